@@ -1,10 +1,8 @@
 import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
-import { genannte } from '../feiern/kopie.ts';
 import type { Station } from '../fotos/aufnahme.ts';
 import type { Foto } from '../fotos/foto.ts';
-import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
-import { partytag, tagPlus } from '../gemeinsam/tage.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { istEntwickelt, istSichtbar, sichtbareVon } from './film.ts';
@@ -43,7 +41,6 @@ const HOECHSTENS = 500;
 /** Hundreds of guests shoot at the same moment; their changes share a write. */
 const SAMMELN_MS = 300;
 const ENTHUELLEN_MS = 20_000;
-const VORBEREITEN_TAGE = 7;
 /** What a camera only has from some moment on. */
 const OHNE_ZEITEN = { entwickeltAm: undefined, geschlossenAm: undefined, zeitGemeldet: undefined };
 /** So many messages to the walls, then others get their turn. */
@@ -84,22 +81,11 @@ export function kamerabestand({
     );
   }
 
-  /** The day of the party for which a camera is made: the one that it is named after, runs or comes next. */
-  function feiertag(kamera: unknown): string {
+  /** The day of the party for which a camera is made: the one that runs, else the next one. */
+  function feiertag(): string {
+    const { datum = '' } = fotos.naechsteFeier() ?? fotos.feierVon(fotos.feierJetzt());
     const heute = partytag();
-    const kommende = fotos
-      .feierliste()
-      .liste.map(({ datum = '', name }) => ({ datum, name }))
-      .filter(({ datum }) => datum >= heute)
-      .sort((a, b) => a.datum.localeCompare(b.datum));
-    const gastgeber = genannte(alsText(alsSatz(kamera).name));
-    const ihre = kommende.find(({ name }) =>
-      genannte(name).some((wort) => gastgeber.includes(wort)),
-    );
-    if (ihre) return ihre.datum;
-    const [{ datum } = { datum: heute }] = kommende;
-    const gleich = !fotos.istEvent(fotos.feierJetzt()) && datum <= tagPlus(heute, VORBEREITEN_TAGE);
-    return gleich ? datum : heute;
+    return [datum, heute].sort().at(-1) ?? heute;
   }
 
   /** Whose shot a file is. Every photo that somebody asks for is looked up here. */
@@ -197,10 +183,13 @@ export function kamerabestand({
     );
     for (const kamera of faellige) {
       kamera.zeitGemeldet = istEntwickelt(kamera);
-      anDieWand(kamera, sichtbareVon(kamera));
+      if (kamera.zeitGemeldet) {
+        anDieWand(kamera, sichtbareVon(kamera));
+        continue;
+      }
       // The clock was ahead: the film has not had its hour yet.
-      if (kamera.zeitGemeldet) continue;
-      for (const { d } of kamera.bilder) hub.broadcast({ type: 'remove', name: d });
+      const verborgene = kamera.bilder.filter((schuss) => !istSichtbar(kamera, schuss));
+      for (const { d } of verborgene) hub.broadcast({ type: 'remove', name: d });
     }
     if (faellige.length > 0) return sichern();
   });
@@ -214,7 +203,7 @@ export function kamerabestand({
     },
     nachCode: (code) => nachCode.get(codeAus(code)),
     async anlegen(angaben) {
-      const gewuenscht = angabenNach(angaben, feiertag(angaben));
+      const gewuenscht = angabenNach(angaben, feiertag());
       if (!gewuenscht.name) throw new Ablehnung(400, 'Wie soll die Kamera heißen?');
       if (kameras.length >= HOECHSTENS)
         throw new Ablehnung(400, 'Mehr als 500 Kameras gehen nicht');
@@ -241,7 +230,7 @@ export function kamerabestand({
     },
     einstellen: (kamera, angaben) =>
       aendern(kamera, () => {
-        Object.assign(kamera, angabenNach(angaben, feiertag(kamera), kamera));
+        Object.assign(kamera, angabenNach(angaben, feiertag(), kamera));
         kamera.name ||= OHNE_NAMEN;
         if (kamera.offen) delete kamera.geschlossenAm;
         else kamera.geschlossenAm ??= new Date().toISOString();
@@ -265,7 +254,10 @@ export function kamerabestand({
         kamera.bilder = kamera.bilder.filter((anderer) => anderer !== schuss);
         herkunft.delete(grundform(schuss.d));
       });
-      aufnahme.fuehren({ name: schuss.d, source: QUELLE, zaehltAls: 'guest' }, WEG);
+      const { d: name, t: gesendet } = schuss;
+      const feier = fotos.feierUm(gesendet);
+      const neu = { name, source: QUELLE, zaehltAls: 'guest', feier, gesendet };
+      await Promise.allSettled(aufnahme.fuehren(neu, WEG).offen);
       anDieWand(kamera, [schuss]);
     },
     sichern,

@@ -265,18 +265,20 @@ test('tried out on Tuesday, a camera develops on the morning after its party on 
   t.mock.timers.enable({ apis: ['Date'], now: uhr(2, 12) });
   const probiert = await anlegen(b, { enthuellung: 'zeit' });
   assert.equal(probiert.enthuellenAm, new Date(uhr(3, 10)).toISOString());
-  await ausloesen(b, probiert.code, { gast: await filmNehmen(b, probiert.code) });
+  const probegast = await filmNehmen(b, probiert.code);
+  await ausloesen(b, probiert.code, { gast: probegast });
+  await b.fragen('POST', '/api/projekte', { name: 'Firma Krause GmbH', datum: '2026-06-20' });
   await b.fragen('POST', '/api/projekte', { name: 'Anna & Ben', datum: '2026-06-06' });
-  await b.fragen('POST', '/api/projekte', { name: 'Hochzeit Lena & Tom', datum: '2026-06-20' });
-  assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
-  const spaeter = await anlegen(b, { name: 'Lena & Tom', enthuellung: 'zeit' });
-  assert.equal(spaeter.enthuellenAm, new Date(uhr(21, 10)).toISOString());
+  const vorbereitet = await anlegen(b, { name: 'Müller GmbH', enthuellung: 'zeit' });
+  assert.equal(vorbereitet.enthuellenAm, sonntag);
 
   t.mock.timers.setTime(uhr(6, 20));
   assert.equal((await stand(b, probiert.code)).enthuellenAm, sonntag, 'what a guest reads first');
   const gast = await filmNehmen(b, probiert.code);
   const { enthuellenAm, entwickelt } = await stand(b, probiert.code, gast);
   assert.deepEqual([enthuellenAm, entwickelt], [sonntag, false]);
+  const probefilm = await stand(b, probiert.code, probegast);
+  assert.deepEqual([probefilm.entwickelt, probefilm.bilder.length], [true, 1], 'it stays so');
   t.mock.timers.setTime(uhr(7, 1));
   assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
 });

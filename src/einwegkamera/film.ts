@@ -14,6 +14,10 @@ export function istEntwickelt({
   return enthuellung === 'zeit' && enthuellenAm !== null && Date.parse(enthuellenAm) <= Date.now();
 }
 
+/** What is developed stays so, also when its camera goes on to a later party. */
+export const istFertig = (kamera: Einwegkamera, { t }: Schuss) =>
+  istEntwickelt(kamera) || t < (kamera.fertigBis ?? 0);
+
 /** So many phones try a camera out; at a party there are more. */
 const PROBEFILME = 2;
 /**
@@ -34,7 +38,7 @@ export const wartet = ({ freigabe }: Einwegkamera, { s }: Schuss) => freigabe &&
 
 /** Whether everybody may see a shot, and not the operator alone. */
 export const istSichtbar = (kamera: Einwegkamera, schuss: Schuss) =>
-  schuss.s !== 'weg' && !wartet(kamera, schuss) && istEntwickelt(kamera);
+  schuss.s !== 'weg' && !wartet(kamera, schuss) && istFertig(kamera, schuss);
 
 /** The shots that lie on a guest's film. */
 export const filmVon = ({ bilder, modus }: Einwegkamera, gast: string) =>
@@ -44,7 +48,7 @@ export const filmVon = ({ bilder, modus }: Einwegkamera, gast: string) =>
 export const inReihenfolge = (film: readonly Schuss[]) => [...film].sort((a, b) => a.t - b.t);
 
 export const sichtbareVon = (kamera: Einwegkamera, film: readonly Schuss[] = kamera.bilder) =>
-  istEntwickelt(kamera) ? film.filter((schuss) => istSichtbar(kamera, schuss)) : [];
+  film.filter((schuss) => istSichtbar(kamera, schuss));
 
 /** How many shots are left on a guest's film. */
 export const uebrigVon = (kamera: Einwegkamera, gast: string) =>

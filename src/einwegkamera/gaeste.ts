@@ -14,13 +14,14 @@ import {
   filmVon,
   inReihenfolge,
   istEntwickelt,
+  istFertig,
   nachreichenBis,
   sichtbareVon,
   uebrigVon,
   wartet,
 } from './film.ts';
 import type { Abzugantwort, Gaststand } from './gemeinsam/kamera.ts';
-import { type Einwegkamera, sauber } from './regeln.ts';
+import { type Einwegkamera, type Schuss, sauber } from './regeln.ts';
 import { kamerasymbol, symbolfarben } from './symbol.ts';
 import type { Titelbilder } from './titelbild.ts';
 
@@ -82,10 +83,17 @@ export function gaestekamera(
   const stunde = (kamera: Einwegkamera, gast: string) =>
     gast ? kamera.enthuellenAm : (kamera.entwickeltAm ?? entwicklungFuerNeue(kamera));
 
+  /** The box's own gallery is that of the party that runs now, perhaps not the one of the film. */
+  function zeigtAndereFeier({ galerieLink }: Einwegkamera, film: readonly Schuss[]): boolean {
+    const feier = fotos.fotoFeierLesen().get(film.at(-1)?.d ?? '') ?? fotos.feierJetzt();
+    return /\/gallery\.html$/.test(galerieLink) && feier !== fotos.feierJetzt();
+  }
+
   function stand(kamera: Einwegkamera, gast: string): Gaststand {
     const { code, enthuellung, titelbild } = kamera;
-    const entwickelt = istEntwickelt(kamera);
     const film = filmVon(kamera, gast);
+    const entwickelt =
+      istEntwickelt(kamera) || (film.length > 0 && film.every((s) => istFertig(kamera, s)));
     const bis = nachreichenBis(kamera);
     const { abzuege = 0, name: gastName = '' } = eintrag(kamera.gaeste, gast) ?? {};
     return {
@@ -116,7 +124,7 @@ export function gaestekamera(
       bilder: entwickelt ? bestand.fotosVon(sichtbarerFilm(kamera, gast)) : [],
       inPruefung: entwickelt ? film.filter((schuss) => wartet(kamera, schuss)).length : 0,
       alleZahl: entwickelt ? sichtbareVon(kamera).length : null,
-      galerieLink: kamera.galerieLink,
+      galerieLink: zeigtAndereFeier(kamera, film) ? '' : kamera.galerieLink,
       abzuegeUebrig: Math.max(0, kamera.abzuege - abzuege),
       druckenMoeglich: kamera.abzuege > 0 && drucker.bereit(),
     };
@@ -146,7 +154,9 @@ export function gaestekamera(
     }
     filmausgabe.pruefen(anfrage, kamera.code);
     filmausgabe.zaehlen(anfrage, kamera.code);
-    kamera.enthuellenAm = entwicklungFuerNeue(kamera);
+    const stunde = entwicklungFuerNeue(kamera);
+    if (stunde !== kamera.enthuellenAm) kamera.fertigBis = Date.parse(kamera.enthuellenAm ?? '');
+    kamera.enthuellenAm = stunde;
     const gast = randomBytes(12).toString('hex');
     kamera.gaeste[gast] = { name, seit: Date.now(), abzuege: 0 };
     return gast;

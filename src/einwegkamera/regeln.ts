@@ -54,6 +54,8 @@ export interface Einwegkamera extends Kameraangaben {
   entwickeltAm?: string;
   /** Missing while the camera is open. */
   geschlossenAm?: string;
+  /** Shots from before were developed at an earlier hour, in milliseconds. */
+  fertigBis?: number;
   /** The walls know that the film developed by itself. */
   zeitGemeldet?: boolean;
   gaeste: Record<string, Gast>;

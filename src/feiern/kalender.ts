@@ -12,8 +12,8 @@ const NOCH_GEFEIERT =
   'Gerade wird noch gefeiert. Das Projekt beginnt ab 6 Uhr nach einer Stunde Ruhe, spätestens um 12 Uhr.';
 
 export interface Kalender {
-  /** Starts what is due today and ends what is over. */
-  automatik(jetzt?: Date): 'gestartet' | 'beendet' | '';
+  /** Starts what is due today and ends what is over; at once, when somebody has ended the party before. */
+  automatik(jetzt?: Date, sofort?: boolean): 'gestartet' | 'beendet' | '';
   /** Starts what is due; answers why this project, due too, is not running yet. */
   tagespruefung(id: string): string;
   /** What keeps a planned party waiting on its day: another one that comes first. */
@@ -77,15 +77,16 @@ export function kalender(
     );
   }
 
-  function belegung({ datum, id, start }: Projekt): string {
+  function belegung({ datum, id, selbstStartTag, start }: Projekt): string {
     const laufende = aktives();
-    if (start !== 'tag' || datum < tagVon() || id === laufende?.id) return '';
+    const hatteStart = selbstStartTag === datum;
+    if (start !== 'tag' || datum < tagVon() || hatteStart || id === laufende?.id) return '';
     const erste = laufende?.datum === datum ? laufende : faelligAm(datum);
     if (!erste || erste.id === id) return '';
     return `An diesem Tag ist auch „${erste.name}“. Diese Feier beginnt, sobald du „${erste.name}“ beendest.`;
   }
 
-  function automatik(jetzt = new Date()): 'gestartet' | 'beendet' | '' {
+  function automatik(jetzt = new Date(), sofort = false): 'gestartet' | 'beendet' | '' {
     const heute = tagVon(jetzt);
     const bisher = fotos.feierJetzt();
     const laufend = aktives();
@@ -97,12 +98,13 @@ export function kalender(
     const unterbrochen = !aktives() && zuFruehBeendet(jetzt);
     if (unterbrochen) {
       aktivieren(unterbrochen.id);
+      ablegen({ ...projektVon(unterbrochen.id), selbstGestartet: true });
       return 'gestartet';
     }
     const faellig = faelligAm(heute);
     // Whoever has been photographed since such a start is a guest of today.
     const falsch = begannFalsch();
-    if (!faellig || aktives()?.datum === heute || (!falsch && wirdGefeiert(jetzt))) {
+    if (!faellig || aktives()?.datum === heute || (!falsch && !sofort && wirdGefeiert(jetzt))) {
       return beendet ? 'beendet' : '';
     }
     aktivieren(faellig.id);

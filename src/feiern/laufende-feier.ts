@@ -96,7 +96,9 @@ export function laufendeFeier(
 
   return {
     aktivieren(id) {
-      const projekt = id === null ? undefined : projektVon(id);
+      // Only the calendar ends what it has started itself.
+      const projekt =
+        id === null ? undefined : ablegen({ ...projektVon(id), selbstGestartet: false });
       if (id !== stand().aktiv) {
         // It has had its start: edited meanwhile or later, it must not push out the party that runs then.
         const bisher = aktives();

@@ -79,7 +79,7 @@ export function microsites({
    * own name for its event may still be that of the last one: such a page follows the running party.
    */
   function feierFuer(boxUrl: string): string | undefined {
-    const feier = fotos.feierDesTages();
+    const feier = fotos.feierJetzt();
     return fotos.istEvent(feier) && [adressen.baseUrl(), ''].includes(boxUrl) ? feier : undefined;
   }
 

@@ -134,7 +134,7 @@ export function projekte(
       ablegen({ ...projekt, selbstGestartet: false });
       aktivieren(null);
       // Another one of this day has only waited for this.
-      if (projekt.datum === tagVon()) automatik();
+      if (projekt.datum === tagVon()) automatik(new Date(), true);
     }
     antwort.json({ ok: true, aktiv: stand().aktiv });
   });
@@ -193,10 +193,7 @@ export function projekte(
   );
 
   app.post('/api/projekte/:id/aktivieren', zugang.requireKey, (anfrage, antwort) => {
-    const { id } = projektVon(anfrage.params.id);
-    const hinweis = aktivieren(id);
-    // Started by hand, it ends by hand.
-    ablegen({ ...projektVon(id), selbstGestartet: false });
+    const hinweis = aktivieren(projektVon(anfrage.params.id).id);
     antwort.json({ ok: true, aktiv: stand().aktiv, hinweis });
   });
 

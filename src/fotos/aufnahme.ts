@@ -17,7 +17,10 @@ import type { Photoantwort } from './gemeinsam/foto.ts';
  * uploads never mix.
  */
 const WEG = [
-  /** It follows the last photo, also when the clock was set back in between. */
+  /**
+   * It follows the last photo, also when the clock was set back in between. One that comes late gets the
+   * time at which its guest sent it off.
+   */
   'zeit',
   /** The guest wished for a field on the wall. */
   'wunschplatz',
@@ -50,6 +53,7 @@ const KURZER_WEG: readonly Station[] = ['zeit', 'rundruf', 'statistik', 'zentral
 
 /** No screen of the running party shows what was sent to the one before. */
 const NACHZUEGLER: readonly Station[] = [
+  'zeit',
   'statistik',
   'verzeichnis',
   'feier',
@@ -73,6 +77,8 @@ export interface NeuesFoto {
   readonly runde?: unknown;
   /** The party to which it belongs, if not the running one. */
   readonly feier?: string;
+  /** When its guest sent it off, if it had to wait for the network. */
+  readonly gesendet?: number;
   /** Its record, from the station `rundruf` on. */
   readonly foto: Foto;
   /** Name of its field on the mosaic board. */
@@ -246,9 +252,14 @@ export function aufnahme({
 
   /** The newest photo of the running party; unknown until the next one comes. */
   let letztes: { feier: string; zeit: number } | undefined;
-  anStation('zeit', ({ datei, name }) => {
-    const zeit = statSync(datei).mtimeMs;
+  function datieren({ datei, name }: NeuesFoto, zeit: number) {
+    utimesSync(datei, zeit / 1000, zeit / 1000);
+    fotos.fotoIndexVergessen(name);
+  }
+  anStation('zeit', (neu) => {
+    const zeit = statSync(neu.datei).mtimeMs;
     const feier = fotos.feierJetzt();
+    if (neu.feier && neu.feier !== feier) return datieren(neu, neu.gesendet ?? zeit);
     if (letztes?.feier !== feier) {
       const da = fotos.fotoIndexLesen().find(fotos.fotoFeierFilter());
       letztes = { feier, zeit: da?.time ?? zeit };
@@ -258,9 +269,7 @@ export function aufnahme({
     // years, too: there one wrong date must not spoil all that follow.
     const hoechstens = fotos.istEvent(feier) ? Number.POSITIVE_INFINITY : TAG_MS;
     letztes.zeit = zurueck > 0 && zurueck < hoechstens ? letztes.zeit + 1 : zeit;
-    if (letztes.zeit === zeit) return;
-    utimesSync(datei, letztes.zeit / 1000, letztes.zeit / 1000);
-    fotos.fotoIndexVergessen(name);
+    if (letztes.zeit !== zeit) datieren(neu, letztes.zeit);
   });
   anStation('wunschplatz', ({ name, wunsch }) => {
     if (wunsch === undefined) return;
@@ -294,7 +303,8 @@ export function aufnahme({
     async (anfrage, antwort: Response<Photoantwort>) => {
       const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
       const source = beschriftung(QUELLE_HOECHSTENS, 'booth')(felder.source);
-      const feier = fotos.feierDerSendung(anfrage);
+      const gesendet = fotos.gesendet(anfrage);
+      const feier = fotos.feierUm(gesendet);
       const puenktlich = feier === fotos.feierJetzt();
       const neu = await aufnehmen(
         inhalt,
@@ -306,6 +316,7 @@ export function aufnahme({
           wunsch: istFeld(wunsch) ? wunsch : undefined,
           runde: felder.runde,
           feier,
+          gesendet,
         },
         puenktlich ? WEG : NACHZUEGLER,
       );

@@ -222,29 +222,15 @@ test('what waited in a phone until the next party ran belongs to its own', async
   assert.deepEqual(await senden('15:05', SONNTAG), alleDrei(spaet), 'no party had a name yet');
 });
 
-test('a party that is over answers its hosts, and takes nothing of the next one', async () => {
+test('an event page that is made after a party follows what comes, until its last day is over', async () => {
   um(SAMSTAG, '19:00');
-  const b = await testbox({
-    settings: { boxNurFotobox: false, eventName: 'Unsere Box', gruss: { an: true } },
-  });
-  const party = { name: 'Hochzeit', datum: SAMSTAG, start: 'sofort' };
-  const { id } = (await b.fragen('POST', '/api/projekte', party)).antwort.projekt;
-  knipsen(b, 'a.jpg');
+  const b = await testbox({ settings: { boxNurFotobox: false, eventName: 'Unsere Box' } });
+  await b.fragen('POST', '/api/projekte', { name: 'Hochzeit', datum: SAMSTAG, start: 'sofort' });
   um(SAMSTAG, '23:30');
   await b.fragen('POST', '/api/projekte/deaktivieren');
-  const gruss = async (text: string) => {
-    await b.fragen('POST', '/api/gruss', { art: 'text', text }, VON_AUSSEN);
-    return b.grusskiste.gruListe().at(-1)?.feier;
-  };
-  assert.equal(await gruss('Gute Nacht'), id);
-  um(SONNTAG, '14:00');
-  assert.equal(await gruss('Probe'), 'ev:Unsere Box');
-  assert.equal(b.fotos.feierGemeint('letzte'), id, 'who packs the pictures means the wedding');
   const seite = { title: 'Taufe', enabled: true, expires: SONNTAG };
   const { microsite } = (await b.fragen('POST', '/api/microsites', seite)).antwort;
-  assert.equal(microsite.feier, undefined, 'a page that is made now follows what comes');
-  knipsen(b, 'b.jpg');
-  assert.equal(b.fotos.feierGemeint('letzte'), 'ev:Unsere Box');
+  assert.equal(microsite.feier, undefined);
 
   // Its last day ends with the night, like the party.
   const vorbei = async () =>

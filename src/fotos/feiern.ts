@@ -3,7 +3,7 @@ import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
-import { istTag, partytag } from '../gemeinsam/tage.ts';
+import { istTag, partytag, tagPlus } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
 import { stetigeZeit } from '../kern/nutzung.ts';
@@ -15,8 +15,17 @@ import { zuordnung } from './zuordnung.ts';
 /** So much may two clocks of one computer differ after a day. */
 const SPIEL_MS = 10_000;
 
-/** More than end in a day or two. So long at most does something wait in a guest's phone. */
-const VORIGE_HOECHSTENS = 10;
+const TAG_MS = 24 * 60 * 60_000;
+/** So long after its end do people still mean a party. */
+const GEMEINT_MS = 5 * TAG_MS;
+/** Longer does nothing wait for the network. */
+const WARTET_HOECHSTENS_MS = 10 * TAG_MS;
+/** So long before a party is it prepared. */
+const VORBEREITEN_TAGE = 7;
+/** More than end in ten days, however often one is tried out and ended by mistake. */
+const VORIGE_HOECHSTENS = 100;
+/** Pictures of the next morning: somebody says goodbye, or tries the booth before it goes home. */
+const EIN_PAAR = 10;
 
 /** Before the name of an event that the device's own settings name. */
 const OHNE_PROJEKT = 'ev:';
@@ -42,18 +51,29 @@ export interface Feierliste {
   liste: readonly (Feier & { quelle: 'lokal' | 'zentrale' })[];
 }
 
+/** That a party is over, and since when. */
+interface Ende {
+  feier: string;
+  bis: number;
+  /** Somebody only tried it out, before its day. */
+  probe?: true;
+}
+
 /** What is kept of parties beyond their projects. */
 interface Gewesen {
   /** The event that the account has put in force, and the party day on which it began. */
   laeuft?: { event?: Event; tag: string } | undefined;
-  /** The last event that ended, its day, and the key of the box's basic settings that came after it. */
-  zuletzt?: { feier: string; tag?: string; danach: string; um?: number } | undefined;
-  /** The parties before this one, the last one first, and when each ended. */
-  vorige: { feier: string; bis: number }[];
+  /** The parties before this one, the last one first. */
+  vorige: readonly Ende[];
   /** Names and days of parties that ran: their pictures stay when the project is removed. */
   feiern: Record<string, Omit<Feier, 'id'>>;
   /** Keys of corrected names, and the party whose name it was. */
   korrigiert: Record<string, string>;
+}
+
+/** What stood there once in place of `vorige`. */
+interface Frueher {
+  zuletzt?: { feier: string; um?: number };
 }
 
 /**
@@ -64,17 +84,23 @@ export interface Feiern {
   /** Key of the party that runs: what is made now belongs to it. Empty while there is none. */
   feierJetzt(): string;
   /**
-   * The party that runs or, back on the basic settings, the one that ran last: what its hosts and the
-   * operator ask for until there are pictures of a later day.
+   * Whom people mean: the party that runs or, back on the basic settings, the last one until the next
+   * begins, five days at most. Asked with a time, whom they meant then.
    */
-  letzteFeier(): string;
-  /** The party of what guests make now, also where it ended early: until its day is over, they mean that one. */
-  feierDesTages(): string;
+  letzteFeier(zeit?: number): string;
+  /** The party that ran at a time. */
+  feierUm(zeit: number): string;
   /**
-   * The party for which a guest sent something off. It may have waited in the phone for the network
-   * until the next party ran, which gets nothing of it.
+   * When something was sent off. It may have waited for the network until the next party ran, which
+   * gets nothing of it.
    */
-  feierDerSendung(anfrage: Request, jetzige?: string): string;
+  gesendet(anfrage: Request): number;
+  /** The next planned party of this week, unless one runs: without a project, once there are pictures of today. */
+  naechsteFeier(): Feier | undefined;
+  /** Whether a party is planned that has not been celebrated yet. */
+  kommtNoch(feier: string): boolean;
+  /** Whether another party has begun since. */
+  istAbgeloest(feier: string): boolean;
   /**
    * Gives a party what its guests made while the box took them for those of another, or of none: since
    * its start, if not said.
@@ -90,7 +116,8 @@ export interface Feiern {
   ablageJeFeierAn(): boolean;
   /** The event of every photo that lies in the folder now. */
   fotoFeierLesen(): ReadonlyMap<string, string>;
-  fotoFeierSetzen(name: string, feier?: string): void;
+  /** Ends once it is on the disk, with all that is known of the party. */
+  fotoFeierSetzen(name: string, feier?: string): Promise<void>;
   /** The key behind a wish: none stands for the running party, `letzte` for the newest with pictures. */
   feierGemeint(wunsch?: string): string;
   /** Tells whether a photo belongs to the party of a wish; `alle` stands for every one. */
@@ -121,17 +148,22 @@ export function feiern(
   let {
     laeuft,
     zuletzt,
-    vorige = [],
+    vorige = zuletzt ? [{ feier: zuletzt.feier, bis: zuletzt.um ?? 0 }] : [],
     feiern: gewesene = {},
     korrigiert = {},
-  } = daten.loadJson<Partial<Gewesen>>(register, {});
-  const { sichern: registerSichern } = ablage(
+  } = daten.loadJson<Partial<Gewesen> & Frueher>(register, {});
+  const { sichern } = ablage(
     { daten, plan },
     {
       datei: register,
-      inhalt: (): Gewesen => ({ laeuft, zuletzt, vorige, feiern: gewesene, korrigiert }),
+      inhalt: (): Gewesen => ({ laeuft, vorige, feiern: gewesene, korrigiert }),
     },
   );
+
+  let gesichert = Promise.resolve();
+  const registerSichern = () => {
+    gesichert = sichern();
+  };
 
   const ablageJeFeierAn = () => settings.ablageJeFeier !== false;
 
@@ -144,30 +176,55 @@ export function feiern(
   const grundeinstellung = () => schluesselVon(settings.eventName);
   const feierJetzt = () => einstellungen.eventKennung || grundeinstellung();
   const istEvent = (feier: string) => feier !== '' && !feier.startsWith(OHNE_PROJEKT);
+  const istBenannt = (feier: string) =>
+    istEvent(feier) || vergebenerName(feier.slice(OHNE_PROJEKT.length)) !== '';
 
-  /** The event that ended last, unless the device got another name since. */
-  const beendete = () => (zuletzt?.danach === grundeinstellung() ? zuletzt : undefined);
+  /** Whether it is before the day of a party. */
+  const nurProbe = (feier: string, wann?: number) => (feierVon(feier).datum ?? '') > partytag(wann);
 
-  function letzteFeier(): string {
-    const jetzt = feierJetzt();
-    if (einstellungen.eventKennung) return jetzt;
-    const { feier: juengste, foto } = fotos.juengstes() ?? {};
-    if (!zuletzt) return juengste && istEvent(juengste) ? juengste : jetzt;
-    const { feier = jetzt, tag = '' } = beendete() ?? {};
-    return juengste === jetzt && partytag(foto?.time) > tag ? jetzt : feier;
+  /** The event that ended last before these guests came, unless the box got another name since. */
+  function beendete(laeuft: string, davor = vorige) {
+    const letzte = davor.find(({ feier, probe }) => !probe && feier !== laeuft);
+    return letzte && istEvent(letzte.feier) ? letzte : undefined;
   }
 
-  function feierDesTages(): string {
-    const letzte = einstellungen.eventKennung ? undefined : beendete();
-    return letzte?.tag === partytag() ? letzte.feier : feierJetzt();
-  }
-
-  function feierDerSendung({ headers }: Request, jetzige = feierJetzt()): string {
+  /** The party that ran at a time, and those before it. */
+  function standUm(zeit: number) {
+    // A clock that was ahead leaves ends in the future; all that comes until then would be theirs. And
+    // who comes before anybody has named the party comes for the next one.
     const jetzt = Date.now();
-    const abgeschickt = jetzt - Number(headers['x-wartet']);
-    // A clock that was ahead leaves ends in the future; all that comes until then would be theirs.
-    const endete = ({ bis }: { bis: number }) => abgeschickt < bis && bis <= jetzt;
-    return vorige.findLast(endete)?.feier ?? jetzige;
+    const endete = ({ bis, feier }: Ende) => zeit < bis && bis <= jetzt && istBenannt(feier);
+    const stelle = jetzt - zeit < WARTET_HOECHSTENS_MS ? vorige.findLastIndex(endete) : -1;
+    return { laeuft: vorige[stelle]?.feier ?? feierJetzt(), davor: vorige.slice(stelle + 1) };
+  }
+
+  function letzteFeier(zeit = Date.now()): string {
+    const { davor, laeuft } = standUm(zeit);
+    const letzte = istEvent(laeuft) ? undefined : beendete(laeuft, davor);
+    return letzte && Math.abs(zeit - letzte.bis) < GEMEINT_MS ? letzte.feier : laeuft;
+  }
+
+  function kommtNoch(feier: string): boolean {
+    const { datum = '' } = feierVon(feier);
+    const gefeiert = vorige.some((eine) => eine.feier === feier && partytag(eine.bis) >= datum);
+    return datum >= partytag() && feier !== feierJetzt() && !gefeiert;
+  }
+
+  function naechsteFeier(): Feier | undefined {
+    const heute = partytag();
+    const vonHeute = ({ time }: Foto) => partytag(time) === heute;
+    if (istEvent(feierJetzt()) || fotos.bilderVon(feierJetzt()).some(vonHeute)) return undefined;
+    return feierliste()
+      .liste.map(({ id }) => feierVon(id))
+      .filter(({ datum = '', id }) => kommtNoch(id) && datum <= tagPlus(heute, VORBEREITEN_TAGE))
+      .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''))[0];
+  }
+
+  function istAbgeloest(feier: string): boolean {
+    const jetzt = feierJetzt();
+    if (feier === jetzt || kommtNoch(feier)) return false;
+    const andereLaeuft = istEvent(jetzt) && !nurProbe(jetzt);
+    return andereLaeuft || beendete(grundeinstellung())?.feier !== feier;
   }
 
   function feierVon(feier: string): Feier {
@@ -196,13 +253,20 @@ export function feiern(
     for (const schritt of nachtragende) schritt({ von, nach, wann, bilder });
   };
 
-  /** A party that was ended by mistake: what its guests made meanwhile went to none. */
-  function geheilt(ende: typeof zuletzt, feier: string): void {
-    if (ende?.feier !== feier || ende.tag !== partytag()) return;
-    const { danach, um = Number.POSITIVE_INFINITY } = ende;
-    nachtragen({ von: danach, nach: feier, wann: (zeit) => zeit >= um });
-    zuletzt = undefined;
+  function beenden(feier: string): void {
+    const ende: Ende = { feier, bis: Date.now(), ...(nurProbe(feier) && { probe: true }) };
+    vorige = [ende, ...vorige].slice(0, VORIGE_HOECHSTENS);
     registerSichern();
+  }
+
+  /** A party that was ended by mistake: what its guests made meanwhile went to none. */
+  function geheilt(feier: string): void {
+    const von = grundeinstellung();
+    const ende = beendete(von);
+    if (ende?.feier !== feier) return;
+    const tag = feierVon(feier).datum || partytag(fotos.bilderVon(feier)[0]?.time);
+    if (tag !== partytag() || tag !== partytag(ende.bis)) return;
+    nachtragen({ von, nach: feier, wann: (zeit) => zeit >= ende.bis });
   }
 
   // On a later day only with a photo: the account goes on naming a party whose guests have long gone.
@@ -213,11 +277,15 @@ export function feiern(
       .some(({ name, time }) => fotos.vonFoto(name) === id && vonHeute(partytag(time)));
   if (laeuft?.event && (vonHeute(laeuft.tag) || gefeiert(laeuft.event))) {
     einstellungen.eventFortsetzen(laeuft.event);
+  } else if (laeuft?.event) {
+    const { id } = laeuft.event;
+    laeuft = undefined;
+    beenden(String(id));
   }
   einstellungen.beiEvent((feier, { datum: gesagt }) => {
     // Without an identity nobody could tell later that it has ended.
     if (!feier) return;
-    geheilt(zuletzt, feier);
+    geheilt(feier);
     const { eventEinstellungen: werte, eventName: name } = einstellungen;
     const datum = istTag(gesagt) ? gesagt : '';
     // The box's own projects keep by themselves which of them runs.
@@ -238,16 +306,8 @@ export function feiern(
   einstellungen.vorFeierwechsel(() => {
     verzeichnis.fotoIndexVergessen();
     fotos.lesen();
-    // Who comes before anybody has named the party comes for the next one.
-    if (einstellungen.eventKennung || vergebenerName(settings.eventName)) {
-      vorige = [{ feier: feierJetzt(), bis: Date.now() }, ...vorige].slice(0, VORIGE_HOECHSTENS);
-    }
-    registerSichern();
-    const feier = einstellungen.eventKennung;
-    if (!feier) return;
-    const tag = feierVon(feier).datum || partytag(fotos.bilderVon(feier)[0]?.time);
     laeuft = undefined;
-    zuletzt = { feier, tag, danach: grundeinstellung(), um: Date.now() };
+    beenden(feierJetzt());
   });
 
   // Who mends a slip in the name at eight in the evening does not begin another party.
@@ -265,18 +325,31 @@ export function feiern(
     return true;
   });
 
-  function feierGemeint(wunsch = feierJetzt()): string {
-    if (wunsch !== 'letzte') return wunsch;
-    const letzte = letzteFeier();
-    const hatBilder = fotos.bilderVon(letzte).length > 0;
-    return einstellungen.eventKennung || hatBilder ? letzte : (fotos.juengstes()?.feier ?? letzte);
+  /** The party of the last pictures. A few until noon of the day after don't count: they are no party. */
+  function letzteBilder(): string {
+    const [jetzt, gemeint] = [feierJetzt(), letzteFeier()];
+    const jeFoto = fotos.lesen();
+    const juengstes = verzeichnis
+      .fotoIndexLesen()
+      .find(({ name, time }) => !nurProbe(jeFoto.get(name) ?? jetzt, time));
+    const feier = (juengstes && jeFoto.get(juengstes.name)) ?? jetzt;
+    const [letztes] = fotos.bilderVon(gemeint);
+    if (!juengstes || !letztes || feier !== jetzt || feier === gemeint) return feier;
+    const danach = fotos.bilderVon(feier).filter(({ time }) => time > letztes.time);
+    const mittag = new Date(`${tagPlus(partytag(letztes.time), 1)}T12:00`).getTime();
+    return danach.length <= EIN_PAAR && juengstes.time < mittag ? gemeint : feier;
   }
+
+  const feierGemeint = (wunsch = feierJetzt()) => (wunsch === 'letzte' ? letzteBilder() : wunsch);
 
   return {
     feierJetzt,
     letzteFeier,
-    feierDesTages,
-    feierDerSendung,
+    feierUm: (zeit) => standUm(zeit).laeuft,
+    gesendet: ({ headers }) => Date.now() - (Number(headers['x-wartet']) || 0),
+    naechsteFeier,
+    kommtNoch,
+    istAbgeloest,
     nachtragen,
     beiNachtrag: (schritt) => void nachtragende.push(schritt),
     istEvent,
@@ -289,7 +362,9 @@ export function feiern(
     feierGemeint,
     ablageJeFeierAn,
     fotoFeierLesen: fotos.lesen,
-    fotoFeierSetzen: (name, feier = feierJetzt()) => fotos.setzen(name, feier),
+    async fotoFeierSetzen(name, feier = feierJetzt()) {
+      await Promise.all([fotos.setzen(name, feier), gesichert]);
+    },
     fotoFeierFilter(feier) {
       if (!ablageJeFeierAn() || feier === 'alle') return () => true;
       const jeFoto = fotos.lesen();

@@ -13,11 +13,10 @@ const VERMISSTE_HOECHSTENS = 10_000;
 export interface Zuordnung {
   /** The party of every photo that lies in the folder now; those that are seen first belong to this one. */
   lesen(): Map<string, string>;
-  setzen(name: string, feier: string): void;
+  /** Ends once it is on the disk. */
+  setzen(name: string, feier: string): Promise<void>;
   /** What is known of a photo, also while its file is out of reach. */
   vonFoto(name: string): string | undefined;
-  /** The newest photo of the folder, with its party. */
-  juengstes(): { foto: Foto; feier: string | undefined } | undefined;
   /** The photos of one party, newest first. */
   bilderVon(feier: string): readonly Foto[];
   /** Gives another party those that came at these times; answers their names. */
@@ -73,13 +72,9 @@ export function zuordnung(
     setzen(name, feier) {
       (gelesene ?? lesen()).set(name, feier);
       gekommen.set(name, Date.now());
-      sichern();
+      return sichern();
     },
     vonFoto: (name) => bekannte().get(name),
-    juengstes() {
-      const [foto] = verzeichnis.fotoIndexLesen();
-      return foto && { foto, feier: lesen().get(foto.name) };
-    },
     bilderVon,
     umtragen(von, nach, wann) {
       const namen = bilderVon(von)

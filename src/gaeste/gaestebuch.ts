@@ -87,7 +87,7 @@ export function gaestebuch({
         message,
         color: GB_COLORS[randomInt(GB_COLORS.length)] ?? GB_COLORS[0],
         time: new Date().toISOString(),
-        feier: fotos.feierDerSendung(anfrage),
+        feier: fotos.feierUm(fotos.gesendet(anfrage)),
       };
       gaestebuchLesen();
       await buch.aufnehmen(entry, hub.absender(anfrage));
@@ -118,6 +118,8 @@ export function gaestebuch({
       feiern.set(feier, zahlen);
     };
     for (const { name, time } of fotos.fotoIndexLesen()) {
+      // Nobody is to learn of a film that is still undeveloped.
+      if (fotos.istVerdeckt(name)) continue;
       zaehlen(zuordnung.get(name) ?? jetzt, 'fotos', time);
     }
     for (const { feier } of gaestebuchLesen()) zaehlen(feier ?? '', 'gruesse');

@@ -1,6 +1,6 @@
 import { rm, stat } from 'node:fs/promises';
 import { basename, join } from 'node:path';
-import type { Request, Response } from 'express';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { archivname } from '../fotos/ausgabe.ts';
 import { alsText, kuerzen } from '../gemeinsam/pruefen.ts';
@@ -33,26 +33,24 @@ export function grussausgabe({
   mass,
   zugang,
 }: Pick<Box, 'app' | 'fotos' | 'grusskiste' | 'mass' | 'zugang'>) {
-  const { gruDarf, gruDieseFeier, gruListe, gruOffen, gruStand, GRU_ORDNER } = grusskiste;
+  const { gruDerFeier, gruFeier, gruListe, gruNaechste, gruOffen, gruStand, GRU_ORDNER } =
+    grusskiste;
   const dateiVon = ({ datei = '' }: Gruss) => join(GRU_ORDNER, basename(datei));
 
-  /** The operator also gets what guests wrote at other parties, for their hosts. Nothing while sealed. */
-  function gewuenschte(anfrage: Request) {
-    const { feier: wunsch } = anfrage.query;
-    if (wunsch === undefined || !zugang.istBetreiber(anfrage)) {
-      return gruOffen() ? gruDieseFeier() : undefined;
-    }
-    const feier = alsText(wunsch);
-    return gruOffen(feier)
-      ? gruListe().filter((gruss) => (gruss.feier ?? '') === feier)
-      : undefined;
+  /** Also the operator sees nothing while they are sealed. */
+  const offene = (feier: string) => (gruOffen(feier) ? gruDerFeier(feier) : []);
+
+  /** The last party and the next one, between which one or the other may be meant. */
+  function andere(feier: string): Record<string, string> {
+    const weitere = [fotos.letzteFeier(), gruNaechste()].filter((eine) => eine !== feier);
+    return Object.fromEntries(weitere.map((eine) => [eine, fotos.feierName(eine)]));
   }
 
   app.get('/api/gruesse', async (anfrage, antwort: Response<Grussliste>) => {
-    if (!gruDarf(anfrage)) throw new Ablehnung(403, 'Nur mit dem Link der Gastgeber.');
-    const gastgeberLink = zugang.istBetreiber(anfrage)
-      ? await grusskiste.gastgeberLink()
-      : undefined;
+    const feier = gruFeier(anfrage);
+    if (feier === undefined) throw new Ablehnung(403, 'Nur mit dem Link der Gastgeber.');
+    const betreiber = zugang.istBetreiber(anfrage);
+    const gastgeberLink = betreiber ? await grusskiste.gastgeberLink(feier) : undefined;
     // A picture's address is all that a browser shows when it loads it: the operator's phone, whose own
     // key stands in a header, gets along with that of the hosts.
     const k =
@@ -69,19 +67,28 @@ export function grussausgabe({
       dauer,
       url: datei ? `/api/gruesse/datei/${id}${k && `?k=${encodeURIComponent(k)}`}` : null,
     });
-    const liste = gewuenschte(anfrage)?.map(karte) ?? [];
-    const auskunft: Grussliste = { ...gruStand(), gastgeberLink, liste };
+    const { datum, name } = fotos.feierVon(feier);
+    const auskunft: Grussliste = {
+      ...gruStand(feier),
+      feier,
+      feierName: name,
+      ...(fotos.kommtNoch(feier) && { beginnt: datum }),
+      ...(betreiber && { gastgeberLink, andere: andere(feier) }),
+      liste: offene(feier).map(karte),
+    };
     antwort.json(auskunft);
   });
 
   app.get('/api/gruesse/datei/:id', (anfrage, antwort) => {
-    if (!gruDarf(anfrage) || !gruOffen()) {
+    const feier = gruFeier(anfrage);
+    // Hosts never see what was written at another party.
+    const sichtbar =
+      feier === undefined ? [] : zugang.istBetreiber(anfrage) ? gruListe() : gruDerFeier(feier);
+    const gruss = sichtbar.find(({ id }) => id === anfrage.params.id);
+    if (feier === undefined || (gruss && !gruOffen(gruss.feier))) {
       antwort.status(403).end();
       return;
     }
-    // Hosts never see what was written at another party.
-    const sichtbar = zugang.istBetreiber(anfrage) ? gruListe() : gruDieseFeier();
-    const gruss = sichtbar.find(({ id }) => id === anfrage.params.id);
     if (!gruss?.datei || !gruss.mime) {
       antwort.status(404).end();
       return;
@@ -107,24 +114,25 @@ export function grussausgabe({
   }
 
   app.get('/api/gruesse.zip', mass.archiv, async (anfrage, antwort) => {
-    const gruesse = gruDarf(anfrage) && gewuenschte(anfrage);
-    if (!gruesse) throw new Ablehnung(403, ERST_NACHHER);
+    const feier = gruFeier(anfrage);
+    if (feier === undefined || !gruOffen(feier)) throw new Ablehnung(403, ERST_NACHHER);
+    const gruesse = gruDerFeier(feier);
     if (gruesse.length === 0) throw new Ablehnung(404, 'Noch keine Grüße.');
     const dateien = (await Promise.all(gruesse.map(zipDatei))).flat();
     if (!passtInsZip(dateien)) {
       throw new Ablehnung(413, 'Das sind mehr Grüße, als in eine ZIP-Datei passen.');
     }
     const eintraege = [...grusstexte(gruesse), ...dateien];
-    const name = anfrage.query.feier && fotos.feierVon(gruesse[0]?.feier ?? '').name;
+    const name = anfrage.query.feier && fotos.feierVon(feier).name;
     const dateiname = name ? archivname('gruesse', name) : 'gruesse.zip';
     await zipSenden(antwort, { was: 'Grüße', dateiname, eintraege, mitZeit: true });
   });
 
   app.delete('/api/gruesse/:id', zugang.requireKey, async (anfrage, antwort) => {
-    // Nobody deletes blindly what nobody can read yet.
-    if (!gruOffen()) throw new Ablehnung(409, ERST_NACHHER);
     const gruss = gruListe().find(({ id }) => id === anfrage.params.id);
     if (!gruss) throw new Ablehnung(404, 'Nicht gefunden');
+    // Nobody deletes blindly what nobody can read yet.
+    if (!gruOffen(gruss.feier)) throw new Ablehnung(409, ERST_NACHHER);
     await grusskiste.gruEntfernen(gruss);
     if (gruss.datei) await rm(dateiVon(gruss), { force: true });
     antwort.json({ ok: true });

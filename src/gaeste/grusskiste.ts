@@ -5,6 +5,7 @@ import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { genannte } from '../feiern/kopie.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz, zahl } from '../gemeinsam/pruefen.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 import { wertablage } from '../kern/ablage.ts';
 import { gleich } from '../kern/zugang.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
@@ -32,24 +33,28 @@ export interface Gruss {
 }
 
 /**
- * The greetings box: sealed for everybody until the hour that the hosts have chosen. It is that of the
- * last party until another one begins: most hosts read on the day after, when none runs.
+ * The greetings box: sealed for everybody until the hour that the hosts have chosen. Each party has one
+ * of its own, with heading, hour and key; if none is named, it is that of the party that people mean.
  */
 export interface Grusskiste {
-  /** Its settings for this party; the hour of another one does not count. */
-  gruEinst(): Einstellung;
-  /** Whether the hour of a party has come; of the last one, if not said. */
+  gruEinst(feier?: string): Einstellung;
+  /** Whether the hour of a party has come. */
   gruOffen(feier?: string): boolean;
   /** Counts alone, never contents. */
-  gruStand(): Grusszahlen;
+  gruStand(feier?: string): Grusszahlen;
   gruListe(): readonly Gruss[];
-  gruDieseFeier(): readonly Gruss[];
+  gruDerFeier(feier: string): readonly Gruss[];
   gruAufnehmen(neu: Gruss): Promise<void>;
   gruEntfernen(weg: Gruss): Promise<void>;
-  /** Whether the caller may read: the box itself, the hosts with their link, the operator. */
-  gruDarf(anfrage: Request): boolean;
+  /**
+   * The party whose box a caller may read: the hosts with their link until another party begins, the box
+   * itself and the operator any that they name. Empty also stands for a party.
+   */
+  gruFeier(anfrage: Request): string | undefined;
+  /** The party whose box the operator sets up: the next one, while none runs. */
+  gruNaechste(): string;
   /** The hosts' page with their key, which is made when the party has none yet. */
-  gastgeberLink(): Promise<string>;
+  gastgeberLink(feier?: string): Promise<string>;
   /** Where their photos and voices lie. */
   readonly GRU_ORDNER: string;
 }
@@ -92,57 +97,79 @@ export function grusskiste({
     { datei: GRU_LISTE, hoechstens: HOECHSTENS, neuestes: 'hinten' },
   );
 
-  function gruEinst(): Einstellung {
-    const einst = { ...gruss.vorgabe, ...settings.gruss };
-    return einst.fuer === fotos.letzteFeier() ? einst : { ...einst, enthuellung: 0 };
+  /** By party: the hosts' keys, and what was set for other parties than the one in the settings. */
+  const jeFeier = wertablage(
+    { daten, plan },
+    {
+      datei: GRU_SCHLUESSEL,
+      lesen() {
+        const { je, einst } = alsSatz(daten.loadJson<unknown>(GRU_SCHLUESSEL, {}));
+        return { je: alsSatz(je), einst: alsSatz(einst) as Record<string, Einstellung> };
+      },
+    },
+  );
+
+  /** A heading that names the hosts of one party greets nobody else's guests. */
+  function geerbterTitel(feier: string): string {
+    const { fuer = '', titel = '' } = settings.gruss ?? {};
+    const [gastgeber, neue] = [fuer, feier].map((eine) => genannte(fotos.feierName(eine)));
+    const fremd = (wort: string) => gastgeber?.includes(wort) && !neue?.includes(wort);
+    return genannte(titel).some(fremd) ? '' : titel;
   }
+
+  const gesetztFuer = (feier: string): Partial<Einstellung> =>
+    settings.gruss?.fuer === feier ? settings.gruss : (eintrag(jeFeier.jetzt().einst, feier) ?? {});
+
+  function gruEinst(feier = fotos.letzteFeier()): Einstellung {
+    const { an } = { ...gruss.vorgabe, ...settings.gruss };
+    const { enthuellung = 0, titel = geerbterTitel(feier) } = gesetztFuer(feier);
+    return { an, titel, enthuellung, fuer: feier };
+  }
+
+  const gruNaechste = () => fotos.naechsteFeier()?.id ?? fotos.letzteFeier();
 
   function gruEinstellen(wert: unknown): Einstellung | undefined {
-    const neu = gruss.regel?.(wert, gruEinst(), { lokal: false }, undefined);
-    if (!neu) return undefined;
-    const { enthuellung, fuer } = wert as { [K in keyof Einstellung]?: unknown };
-    // Written back as it was read, an hour stays with the party that it was chosen for.
-    if (enthuellung === settings.gruss.enthuellung && fuer === settings.gruss.fuer) return neu;
-    if (enthuellung === null || enthuellung === 0) return { ...neu, enthuellung: 0 };
-    const stunde = zahl(0, Number.POSITIVE_INFINITY, 1)(enthuellung);
-    return stunde ? { ...neu, enthuellung: stunde, fuer: fotos.letzteFeier() } : neu;
+    const { enthuellung, fuer } = alsSatz(wert);
+    const bisher = gruEinst(alsText(fuer) || gruNaechste());
+    const neu = gruss.regel?.(wert, bisher, { lokal: false }, undefined);
+    const stunde = enthuellung === null ? 0 : zahl(0, Number.POSITIVE_INFINITY, 1)(enthuellung);
+    return neu && { ...neu, enthuellung: stunde ?? neu.enthuellung };
   }
   regelwerk.ergaenzen({ gruss: gruEinstellen });
+  regelwerk.folge('gruss', ({ fuer }, bisher) => {
+    if (fuer === bisher.fuer) return;
+    const { einst, je } = jeFeier.jetzt();
+    jeFeier.setzen({ je, einst: { ...einst, [bisher.fuer]: bisher } }).catch(() => {});
+  });
 
-  // A heading that names the hosts of the last party greets nobody else's guests.
+  // Who tried the party out before its day has opened its box, too.
   einstellungen.vorFeierwechsel(() => {
-    const vorige = fotos.letzteFeier();
-    const gastgeber = genannte(fotos.feierName(vorige));
-    plan.nach(0, () => {
-      const jetzige = fotos.letzteFeier();
-      const neue = genannte(fotos.feierName(jetzige));
-      const fremd = (wort: string) => gastgeber.includes(wort) && !neue.includes(wort);
-      if (jetzige !== vorige && genannte(gruEinst().titel).some(fremd)) setzen({ titel: '' });
-    });
+    const feier = fotos.feierJetzt();
+    const { datum = '' } = fotos.feierVon(feier);
+    if (datum > partytag() && gruOffen(feier)) setzen({ enthuellung: 0, fuer: feier });
   });
 
   function gruOffen(feier = fotos.letzteFeier()) {
-    const { enthuellung, fuer } = settings.gruss;
-    if (fuer === feier && enthuellung > 0) return enthuellung <= Date.now();
-    // The next one has begun: whoever has not chosen an hour until then waits for none.
-    return feier !== fotos.letzteFeier();
+    if (fotos.kommtNoch(feier)) return false;
+    const { enthuellung = 0 } = gesetztFuer(feier);
+    // Whoever has not chosen an hour until nobody means the party any more waits for none.
+    return enthuellung > 0 ? enthuellung <= Date.now() : feier !== fotos.letzteFeier();
   }
 
-  function gruDieseFeier() {
-    if (!fotos.ablageJeFeierAn()) return gruesse.alle();
-    const jetzt = fotos.letzteFeier();
-    return gruesse.alle().filter(({ feier = '' }) => feier === jetzt);
-  }
+  const gruDerFeier = (gesucht: string) =>
+    fotos.ablageJeFeierAn()
+      ? gruesse.alle().filter(({ feier = '' }) => feier === gesucht)
+      : gruesse.alle();
 
-  function gruStand(): Grusszahlen {
-    const { an, enthuellung, titel } = gruEinst();
-    const da = gruDieseFeier();
+  function gruStand(feier = fotos.letzteFeier()): Grusszahlen {
+    const { an, enthuellung, titel } = gruEinst(feier);
+    const da = gruDerFeier(feier);
     const zahlVon = (gesucht: Grussart) => da.filter(({ art }) => art === gesucht).length;
     return {
       an,
       titel,
       enthuellung,
-      offen: gruOffen(),
+      offen: gruOffen(feier),
       anzahl: da.length,
       fotos: zahlVon('foto'),
       stimmen: zahlVon('stimme'),
@@ -150,38 +177,31 @@ export function grusskiste({
     };
   }
 
-  const jeFeier = wertablage(
-    { daten, plan },
-    {
-      datei: GRU_SCHLUESSEL,
-      lesen: () => alsSatz(alsSatz(daten.loadJson<unknown>(GRU_SCHLUESSEL, {})).je),
-      alsInhalt: (je) => ({ je }),
-    },
-  );
-
-  function schluesselJetzt(): string {
-    const schluessel = alsText(eintrag(jeFeier.jetzt(), fotos.letzteFeier()));
+  function schluesselVon(feier: string): string {
+    const schluessel = alsText(eintrag(jeFeier.jetzt().je, feier));
     return schluessel.length >= SCHLUESSEL_LAENGE ? schluessel : '';
   }
 
   /** A new one makes the hosts' old link useless. */
-  async function gruSchluessel(neu = false): Promise<string> {
-    if (neu || !schluesselJetzt()) {
+  async function gastgeberLink(feier = gruNaechste(), neu = false) {
+    if (neu || !schluesselVon(feier)) {
       const schluessel = randomBytes(SCHLUESSEL_BYTES).toString('base64url');
-      await jeFeier.setzen({ ...jeFeier.jetzt(), [fotos.letzteFeier()]: schluessel });
+      const { einst, je } = jeFeier.jetzt();
+      await jeFeier.setzen({ einst, je: { ...je, [feier]: schluessel } });
     }
-    return schluesselJetzt();
+    return `${adressen.baseUrl()}/gruesse.html?k=${encodeURIComponent(schluesselVon(feier))}`;
   }
 
-  async function gastgeberLink(neu = false) {
-    const schluessel = encodeURIComponent(await gruSchluessel(neu));
-    return `${adressen.baseUrl()}/gruesse.html?k=${schluessel}`;
-  }
-
-  function gruDarf(anfrage: Request) {
-    const gezeigt = alsText(anfrage.query.k || anfrage.headers['x-gruss-schluessel']);
-    const schluessel = schluesselJetzt();
-    return (schluessel !== '' && gleich(gezeigt, schluessel)) || zugang.istBetreiber(anfrage);
+  function gruFeier(anfrage: Request): string | undefined {
+    const { feier, k } = anfrage.query;
+    const betreiber = zugang.istBetreiber(anfrage);
+    if (betreiber && feier !== undefined) return alsText(feier);
+    const gezeigt = alsText(k || anfrage.headers['x-gruss-schluessel']);
+    const ihre = Object.keys(jeFeier.jetzt().je).find(
+      (eine) => schluesselVon(eine) !== '' && gleich(gezeigt, schluesselVon(eine)),
+    );
+    if (ihre !== undefined && !fotos.istAbgeloest(ihre)) return ihre;
+    return betreiber ? gruNaechste() : undefined;
   }
 
   function setzen(werte: Satz) {
@@ -191,9 +211,10 @@ export function grusskiste({
     );
   }
 
-  function oeffnen() {
-    setzen({ enthuellung: Date.now() });
-    hub.broadcast({ type: 'gruss', offen: true, anzahl: gruDieseFeier().length });
+  function oeffnen(feier = fotos.letzteFeier()) {
+    setzen({ enthuellung: Date.now(), fuer: feier });
+    hub.broadcast({ type: 'gruss', offen: true, anzahl: gruDerFeier(feier).length });
+    return gruStand(feier);
   }
 
   app.get('/api/gruss', (_, antwort) => {
@@ -201,13 +222,13 @@ export function grusskiste({
     antwort.json({ an, titel, enthuellung, offen, anzahl });
   });
 
-  app.post('/api/gruss/oeffnen', zugang.requireKey, (_, antwort) => {
-    oeffnen();
-    antwort.json({ ok: true, ...gruStand() });
+  const genannteFeier = ({ body }: Request) => alsText(alsSatz(body).feier) || undefined;
+  app.post('/api/gruss/oeffnen', zugang.requireKey, (anfrage, antwort) => {
+    antwort.json({ ok: true, ...oeffnen(genannteFeier(anfrage)) });
   });
 
-  app.post('/api/gruss/neuer-link', zugang.requireKey, async (_, antwort) => {
-    antwort.json({ ok: true, gastgeberLink: await gastgeberLink(true) });
+  app.post('/api/gruss/neuer-link', zugang.requireKey, async (anfrage, antwort) => {
+    antwort.json({ ok: true, gastgeberLink: await gastgeberLink(genannteFeier(anfrage), true) });
   });
 
   fernauftraege.anmelden(
@@ -234,11 +255,12 @@ export function grusskiste({
     gruOffen,
     gruStand,
     gruListe: gruesse.alle,
-    gruDieseFeier,
+    gruDerFeier,
     gruAufnehmen: gruesse.aufnehmen,
     gruEntfernen: (weg) => gruesse.setzen(gruesse.alle().filter((einer) => einer !== weg)),
-    gruDarf,
-    gastgeberLink: () => gastgeberLink(),
+    gruFeier,
+    gruNaechste,
+    gastgeberLink: (feier) => gastgeberLink(feier),
     GRU_ORDNER: daten.pfad('gruesse'),
   };
 }

@@ -29,6 +29,13 @@ export interface Grusskarte {
 export interface Grussliste extends Grusszahlen {
   /** Only the operator gets it. */
   gastgeberLink?: string;
+  /** The party whose greetings they are. */
+  feier: string;
+  feierName: string;
+  /** Its day, until it has begun. */
+  beginnt?: string;
+  /** Other parties that the operator may mean, with their names. */
+  andere?: Record<string, string>;
   liste: Grusskarte[];
 }
 

@@ -1,6 +1,7 @@
 /** Where the hosts meet the greetings of their guests: sealed until their hour, then as cards and a show. */
 import { html, nothing, render } from 'lit-html';
 import '../../animationen/public/konfetti.ts';
+import { datumLang } from '../../gemeinsam/tage.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
@@ -28,6 +29,8 @@ const FILTER: readonly (readonly [Grussart | '', string])[] = [
 
 let kiste: Grussliste | undefined;
 let filter: Grussart | '' = '';
+/** The party whose greetings the operator wants to see; if none is named, the box knows whose. */
+let feier: string | undefined;
 let ungueltig = false;
 let meldung = '';
 /** The button whose next touch counts. */
@@ -134,19 +137,29 @@ const offen = (kiste: Grussliste) => html`
         }`
   }`;
 
+function untertitel({ beginnt, offen }: Grussliste): string {
+  if (beginnt)
+    return `Eure Feier beginnt am ${datumLang(beginnt)}. Ab dann schicken Gäste hier ihre Grüße.`;
+  return offen
+    ? 'Alles, was eure Gäste für euch hinterlassen haben.'
+    : 'Von euren Gästen, versiegelt bis zur Enthüllung.';
+}
+
+function wechseln(andere: string) {
+  feier = andere;
+  meldung = '';
+  void laden();
+}
+
 const seite = (kiste: Grussliste) => html`
   <header>
     ${kiste.gastgeberLink ? html`<a class="knopf zweit" href="/cockpit.html">← Cockpit</a>` : nothing}
     <h1>${kiste.titel || 'Eure Grüße'}</h1>
-    <p class="neben">${
-      kiste.offen
-        ? 'Alles, was eure Gäste für euch hinterlassen haben.'
-        : 'Von euren Gästen, versiegelt bis zur Enthüllung.'
-    }</p>
+    <p class="neben">${untertitel(kiste)}</p>
     <ul class="zahlen">${zahlen(kiste)}</ul>
   </header>
   ${kiste.offen ? offen(kiste) : versiegelt(kiste)}
-  ${kiste.gastgeberLink ? pult(kiste, { meldung, scharf, tun, wann, zweimal }) : nothing}`;
+  ${kiste.gastgeberLink ? pult(kiste, { meldung, scharf, tun, wann, wechseln, zweimal }) : nothing}`;
 
 /** The operator comes from the menu; guests are never asked for the key by themselves. */
 async function alsTeam() {
@@ -182,7 +195,7 @@ const neueFrage = antwortfolge();
 async function laden() {
   const zaehlt = neueFrage();
   try {
-    const neu = await listeHolen();
+    const neu = await listeHolen(feier);
     if (!zaehlt()) return;
     ungueltig = false;
     if (kiste && !kiste.offen && neu.offen) window.VelmarisConfetti?.burst();

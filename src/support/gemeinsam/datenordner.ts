@@ -4,4 +4,4 @@ export interface Datenordner {
 }
 
 export const DATENORDNER_HILFE =
-  'Eine Kopie dieses Ordners sichert alles, und an derselben Stelle eines anderen Computers zieht die Box damit um.';
+  'Eine Kopie dieses Ordners sichert alles, wenn sie die Zeiten der Dateien behält. An derselben Stelle eines anderen Computers zieht die Box damit um.';

@@ -8,11 +8,16 @@ export const MIT_LINK = K !== '';
 
 const mitSchluessel = (pfad: string, k: string) =>
   k ? `${pfad}?k=${encodeURIComponent(k)}` : pfad;
+const mitFeier = (pfad: string, feier: string) => `${pfad}?feier=${encodeURIComponent(feier)}`;
 
 const GEDULD_MS = 20_000;
 
-export const listeHolen = (): Promise<Grussliste> =>
-  senden(mitSchluessel('/api/gruesse', K), 'GET', undefined, undefined, { frist: GEDULD_MS });
+/** Those of the hosts' own party; the operator may ask for another one. */
+export function listeHolen(feier?: string): Promise<Grussliste> {
+  const pfad = '/api/gruesse';
+  const adresse = feier === undefined ? mitSchluessel(pfad, K) : mitFeier(pfad, feier);
+  return senden(adresse, 'GET', undefined, undefined, { frist: GEDULD_MS });
+}
 
 /** A link carries no header: the operator's phone takes the key of the hosts along. */
 export function zipAdresse({ gastgeberLink }: Grussliste): string {

@@ -14,6 +14,8 @@ export interface Pultwege {
   scharf: string;
   meldung: string;
   wann(zeit: number): string;
+  /** Shows the box of another party. */
+  wechseln(feier: string): void;
 }
 
 /** A time as the browser's own field for date and hour holds it. */
@@ -23,15 +25,26 @@ const alsFeldwert = (zeit: number) => (zeit ? `${tagVon(new Date(zeit))}T${uhrze
 const feldwert = (id: string, wert: string) =>
   document.activeElement?.id === id ? (document.activeElement as HTMLInputElement).value : wert;
 
-const einstellen = (gruss: object) => () => senden('/api/settings', 'PUT', { gruss });
-
 const VORBEI = 'Diese Stunde ist schon vorbei. Zum Öffnen tippe auf „Enthüllen“.';
 
 /** What the operator sets, on the hosts' own page. */
 export function pult(
-  { an, enthuellung, gastgeberLink, offen, titel }: Grussliste,
-  { meldung, scharf, tun, wann, zweimal }: Pultwege,
+  kiste: Grussliste,
+  { meldung, scharf, tun, wann, wechseln, zweimal }: Pultwege,
 ) {
+  const {
+    an,
+    andere = {},
+    beginnt,
+    enthuellung,
+    feier,
+    feierName,
+    gastgeberLink,
+    offen,
+    titel,
+  } = kiste;
+  const einstellen = (gruss: object) => () =>
+    senden('/api/settings', 'PUT', { gruss: { ...gruss, fuer: feier } });
   const titelSetzen = ({ target }: Event) =>
     tun(einstellen({ titel: (target as HTMLInputElement).value.trim() }), 'Gespeichert');
   const stundeSetzen = ({ target }: Event) => {
@@ -45,12 +58,20 @@ export function pult(
       zeit ? `Enthüllung: ${wann(zeit)}` : 'Enthüllung offen gelassen',
     );
   };
-  const enthuellen = () => tun(() => senden('/api/gruss/oeffnen'), 'Geöffnet');
-  const neuerLink = () => tun(() => senden('/api/gruss/neuer-link'), 'Neuer Link erstellt');
+  const enthuellen = () => tun(() => senden('/api/gruss/oeffnen', 'POST', { feier }), 'Geöffnet');
+  const neuerLink = () =>
+    tun(() => senden('/api/gruss/neuer-link', 'POST', { feier }), 'Neuer Link erstellt');
 
   return html`
     <section class="karte pult" aria-labelledby="pulttitel">
       <h2 id="pulttitel">Gruß-Kiste einstellen</h2>
+      <div class="reihe">
+        <span>Für <b>${feierName || 'diese Box'}</b></span>
+        ${Object.entries(andere).map(
+          ([eine, name]) => html`<button type="button" class="knopf zweit"
+            @click=${() => wechseln(eine)}>Zu „${name}“</button>`,
+        )}
+      </div>
       <div class="reihe">
         <span id="schaltertext">Gäste können Grüße schicken</span>
         <button type="button" class="knopf zweit" role="switch" aria-checked=${an} aria-labelledby="schaltertext"
@@ -64,7 +85,7 @@ export function pult(
           .value=${live(feldwert('pultstunde', alsFeldwert(enthuellung)))} @change=${stundeSetzen}></label>
       <div class="reihe">
         <span>Jetzt sofort öffnen</span>
-        <button type="button" class="knopf zweit" ?disabled=${offen}
+        <button type="button" class="knopf zweit" ?disabled=${offen || beginnt !== undefined}
           @click=${() => zweimal('enthuellen', enthuellen)}>${scharf === 'enthuellen' ? 'Wirklich jetzt?' : 'Enthüllen'}</button>
       </div>
       ${
