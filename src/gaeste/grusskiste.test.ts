@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { rmSync } from 'node:fs';
-import { test } from 'node:test';
+import { mock, test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 
@@ -172,4 +172,48 @@ test('the central service opens the greetings box, but never reads in it', async
   assert.equal((await auftrag({ was: 'oeffnen' })).text, 'Gruß-Kiste geöffnet');
   assert.equal(b.grusskiste.gruOffen(), true);
   assert.equal((await auftrag({ was: 'lesen' })).fehler, 'Unbekannte Aktion für die Gruß-Kiste');
+});
+
+test('the greetings of a planned party are set up ahead, and the last hosts notice nothing', async () => {
+  mock.timers.enable({ apis: ['Date'], now: new Date('2027-06-06T14:00') });
+  const um = (zeit: string) => mock.timers.setTime(new Date(zeit).getTime());
+  let b = await testbox({ settings: { eventName: 'Unsere Box', gruss: { an: true } } });
+  const planen = async (name: string, datum: string) =>
+    (await b.fragen('POST', '/api/projekte', { name, datum })).antwort.projekt.id as string;
+  const lesen = async (link: string) =>
+    (await b.fragen('GET', `/api/gruesse${new URL(link).search}`, undefined, VON_AUSSEN)).antwort;
+  const setzen = (gruss: object) => b.fragen('PUT', '/api/settings', { gruss });
+
+  const samstag = await planen('Hochzeit', '2027-06-06');
+  await b.fragen('POST', `/api/projekte/${samstag}/aktivieren`);
+  await setzen({ titel: 'Für das Paar' });
+  await gast(b, { art: 'text', text: 'Hoch!' });
+  const paar = await b.grusskiste.gastgeberLink();
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  await b.fragen('POST', '/api/gruss/oeffnen');
+
+  um('2027-06-10T10:00');
+  const firma = await planen('Sommerfest', '2027-06-12');
+  const stunde = new Date('2027-06-13T11:00').getTime();
+  await setzen({ titel: 'Für die Firma', enthuellung: stunde });
+  const chefin = await b.grusskiste.gastgeberLink();
+  const { beginnt, offen, titel } = await lesen(chefin);
+  assert.deepEqual([beginnt, offen, titel], ['2027-06-12', false, 'Für die Firma']);
+  const { liste, ...paare } = await lesen(paar);
+  assert.deepEqual([paare.offen, paare.titel, liste.length], [true, 'Für das Paar', 1]);
+  assert.equal((await b.fragen('GET', '/api/gruss')).antwort.titel, 'Für das Paar');
+
+  // Who tries it out before its day opens the box, too.
+  await b.fragen('POST', `/api/projekte/${firma}/aktivieren`);
+  await b.fragen('POST', '/api/gruss/oeffnen');
+  assert.equal((await lesen(chefin)).offen, true);
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  await setzen({ enthuellung: stunde });
+  b = await b.neustart();
+  um('2027-06-12T18:00');
+  await b.fragen('POST', `/api/projekte/${firma}/aktivieren`);
+  const jetzt = (await b.fragen('GET', '/api/gruss')).antwort;
+  assert.deepEqual([jetzt.titel, jetzt.enthuellung, jetzt.offen], ['Für die Firma', stunde, false]);
+  assert.equal((await lesen(paar)).error, 'Nur mit dem Link der Gastgeber.');
+  mock.timers.reset();
 });

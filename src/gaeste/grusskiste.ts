@@ -110,8 +110,7 @@ export function grusskiste({
   );
 
   /** A heading that names the hosts of one party greets nobody else's guests. */
-  function geerbterTitel(feier: string): string {
-    const { fuer = '', titel = '' } = settings.gruss ?? {};
+  function geerbterTitel(feier: string, { fuer = '', titel = '' } = settings.gruss ?? {}): string {
     const [gastgeber, neue] = [fuer, feier].map((eine) => genannte(fotos.feierName(eine)));
     const fremd = (wort: string) => gastgeber?.includes(wort) && !neue?.includes(wort);
     return genannte(titel).some(fremd) ? '' : titel;
@@ -139,7 +138,11 @@ export function grusskiste({
   regelwerk.folge('gruss', ({ fuer }, bisher) => {
     if (fuer === bisher.fuer) return;
     const { einst, je } = jeFeier.jetzt();
-    jeFeier.setzen({ je, einst: { ...einst, [bisher.fuer]: bisher } }).catch(() => {});
+    // What is set for the next party changes nothing for the guests of this one.
+    const letzte = fotos.letzteFeier();
+    const titel = geerbterTitel(letzte, bisher);
+    const jetzige = letzte !== fuer && { [letzte]: { ...bisher, titel, enthuellung: 0 } };
+    jeFeier.setzen({ je, einst: { ...jetzige, ...einst, [bisher.fuer]: bisher } }).catch(() => {});
   });
 
   // Who tried the party out before its day has opened its box, too.

@@ -139,7 +139,7 @@ const offen = (kiste: Grussliste) => html`
 
 function untertitel({ beginnt, offen }: Grussliste): string {
   if (beginnt)
-    return `Eure Feier beginnt am ${datumLang(beginnt)}. Ab dann schicken Gäste hier ihre Grüße.`;
+    return `Eure Feier beginnt am ${datumLang(beginnt)}. Ab dann sammelt die Kiste die Grüße eurer Gäste.`;
   return offen
     ? 'Alles, was eure Gäste für euch hinterlassen haben.'
     : 'Von euren Gästen, versiegelt bis zur Enthüllung.';
