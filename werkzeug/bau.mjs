@@ -13,7 +13,7 @@ import { bilderMachen } from './bilder.mjs';
 import { dateienUnter } from './dateien.mjs';
 import { WURZEL } from './einrichten.mjs';
 import { modelleMachen } from './modelle/modelle.mjs';
-import { modul } from './modul.mjs';
+import { BROWSER, modul } from './modul.mjs';
 import { SCHRIFTEN } from './schriften.mjs';
 import { seiteSchreiben } from './seiten.mjs';
 import { blaetter } from './welten.mjs';
@@ -88,7 +88,7 @@ export async function bauen({ minify = true } = {}) {
   rmSync(`${DIST}public`, { recursive: true, force: true });
   mkdirSync(`${DIST}public`, { recursive: true });
 
-  const seite = { ...gemeinsam, target: ['chrome110', 'safari15', 'firefox115'], minify };
+  const seite = { ...gemeinsam, target: BROWSER, minify };
   await Promise.all([
     esbuild.build({
       ...serverOptionen,

@@ -9,7 +9,7 @@
 // linked by themselves; what it loads beyond them stands between its title and its body. A file that
 // begins with its doctype is a whole page and stays as it is.
 
-import { modul as laden } from './modul.mjs';
+import { eingebettet, modul as laden } from './modul.mjs';
 
 const { webrahmen } = await laden('vertrieb/gemeinsam/rahmen.ts');
 
@@ -17,6 +17,7 @@ const blatt = (adresse) => `<link rel="stylesheet" href="${adresse}">`;
 const modul = (adresse) => `<script type="module" src="${adresse}"></script>`;
 const NICHT_SUCHEN = '<meta name="robots" content="noindex">';
 const SYMBOL = '<link rel="icon" href="/favicon.svg">';
+const FUNKLOCH = `<script>${await eingebettet('seite/funkloch.ts')}</script>`;
 
 const WELTEN = {
   /** The public web site: header and footer stand in the page, or the page script writes them. */
@@ -27,6 +28,7 @@ const WELTEN = {
   },
   'welt-c': {
     kopf: [
+      FUNKLOCH,
       NICHT_SUCHEN,
       SYMBOL,
       // Before anything is painted, so the page never shows another look first.
@@ -38,9 +40,11 @@ const WELTEN = {
   },
   /** Pages for the operator's customers: the looks of guests, without the party that runs now. */
   kunde: {
-    kopf: [SYMBOL, blatt('/style.css')],
+    kopf: [FUNKLOCH, SYMBOL, blatt('/style.css')],
     koerper: ['<script src="/vl/kunden-optik.js"></script>'],
   },
+  /** Galleries shared by a link, with looks of their own. */
+  galerie: { kopf: [FUNKLOCH, NICHT_SUCHEN] },
   /** A retired address: its one link says where its job is done now. */
   umgezogen: {
     kopf: [NICHT_SUCHEN],

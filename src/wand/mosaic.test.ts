@@ -211,26 +211,6 @@ test('a photo that is deleted on its way to its field is off the screen at once'
   assert.deepEqual(fehler, []);
 });
 
-test('what did not come while the box was away is on the wall once it is back', async () => {
-  const b = await testbox();
-  for (let i = 0; i < 2; i++) await hochladen(b, i);
-  const { seite, fehler } = await neueSeite(BEAMER);
-  await uhrAnhalten(seite);
-  const bilder = /\/photos-klein\/|\/api\/qr/;
-  await seite.route(bilder, (anfrage) => anfrage.abort());
-  await seite.goto(`${b.basis}/mosaic.html`);
-  const vergeblich = () => seite.locator('.kachel > [data-fehlt], #qr > img:not([src])').count();
-  await bis(async () => {
-    await seite.clock.runFor(1000);
-    return (await vergeblich()) === 3;
-  });
-  await seite.unroute(bilder);
-  await b.fragen('PUT', '/api/settings', { ticker: { text: 'Torte' } });
-  await seite.waitForFunction(() => document.querySelectorAll('.kachel > .da').length === 2);
-  await seite.waitForSelector('#qr');
-  assert.deepEqual(fehler, []);
-});
-
 test("the wall's menu saves what was chosen there, and undoes nothing that others set", async () => {
   const b = await testbox({ settings: { ticker: { enabled: true, text: 'Bar ist offen' } } });
   b.einstellungen.eventUebernehmen({

@@ -2,6 +2,7 @@
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
+import { masse } from '../../seite/bild.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
 import { geduldEndet } from '../../seite/frist.ts';
 import { horchen } from '../../seite/horchen.ts';
@@ -65,23 +66,30 @@ function hinweisen(was: keyof typeof HINWEISE): void {
   zeigen('leitzeile', false);
 }
 
+const dasBild = () => element<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto');
+
+/** What shows with the picture alone; without it there is a way to look again. */
+function mitBild(da: boolean): void {
+  for (const id of [dasBild().id, 'speichern', 'woanders']) zeigen(id, da);
+  zeigen('nochmal', !da);
+}
+
 async function fehlendesErklaeren(): Promise<void> {
   const antwort = await fetch(datei, { method: 'HEAD', cache: 'no-store' }).catch(() => null);
+  // Back in the Wi-Fi, it may have come before this answer.
+  if (masse(dasBild())[0] > 0) return;
   if (antwort?.ok) return hinweisen('unlesbar');
   // A tunnel that does not reach the box answers in its place.
   const getrennt = !antwort || antwort.status >= 500;
   hinweisen(getrennt ? 'getrennt' : 'fehlt');
   // Where the Wi-Fi went away under the whole picture, the guest keeps sight of the small one.
   zeigen('rahmen', getrennt && element<HTMLImageElement>('vorab').naturalWidth > 0);
-  zeigen('foto', false);
-  zeigen('speichern', false);
-  zeigen('woanders', false);
-  zeigen('nochmal');
+  mitBild(false);
 }
 
 /** Settles as soon as there is something to see. */
 function bildZeigen(): Promise<void> {
-  const bild = element<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto');
+  const bild = dasBild();
   const vorab = element<HTMLImageElement>('vorab');
   return new Promise((fertig) => {
     const da = (hinweis?: Promise<void>) => {
@@ -89,9 +97,11 @@ function bildZeigen(): Promise<void> {
       fertig(hinweis);
     };
     bild.onerror = () => da(fehlendesErklaeren());
-    bild.onloadeddata = () => da();
-    bild.onload = () => {
-      zeigen('vorab', false);
+    // Also after it was missed: the page asks for it until it comes.
+    bild.onload = bild.onloadeddata = () => {
+      for (const id of ['rahmen', 'leitzeile']) zeigen(id);
+      for (const id of ['hinweis', 'vorab']) zeigen(id, false);
+      mitBild(true);
       da();
     };
     vorab.onload = () => da();
@@ -121,7 +131,7 @@ function vorausHolen(): void {
 function neuZeigen(): void {
   const v = `?v=${Date.now()}`;
   element<HTMLImageElement>('vorab').src = vorschau + v;
-  element<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto').src = datei + v;
+  dasBild().src = datei + v;
   if (geholt) vorausHolen();
 }
 

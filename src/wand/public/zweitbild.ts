@@ -73,9 +73,7 @@ function legen(ort: Element, fotos: readonly Foto[], breite: number, frisch: boo
   const stehend = new Map<string | undefined, HTMLElement>();
   for (const knoten of ort.querySelectorAll<HTMLElement>(':scope > .kachel')) {
     const { bild } = knoten.dataset;
-    // A picture that did not come while the box was away gets another try.
-    if (adressen.includes(bild!) && !knoten.querySelector('[data-fehlt]'))
-      stehend.set(bild, knoten);
+    if (adressen.includes(bild!)) stehend.set(bild, knoten);
     else knoten.remove();
   }
   for (const [i, foto] of fotos.entries()) {

@@ -1,6 +1,5 @@
 import { bau } from '../../seite/bau.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
-import { bildLaden } from './bild.ts';
 import type { Foto } from './fotos.ts';
 
 /** Wider than this, in pixels of the screen, the small preview would look soft. */
@@ -24,10 +23,8 @@ export function kacheladresse(foto: Foto, breite: number): string {
 export function kachelbild(foto: Foto, breite: number): HTMLImageElement | HTMLVideoElement {
   if (foto.type === 'video') return clip(foto);
   const img = bau('img', { alt: '', loading: 'lazy', decoding: 'async' });
-  const zeigen = () => img.classList.add('da');
-  // A damaged picture leaves its tile in the wall's own colour.
-  bildLaden(img, kacheladresse(foto, breite)).then(zeigen, () => {
-    img.dataset.fehlt = '';
-  });
+  // Until then, its tile has the wall's own colour.
+  img.onload = () => img.classList.add('da');
+  img.src = kacheladresse(foto, breite);
   return img;
 }

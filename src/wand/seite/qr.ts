@@ -1,7 +1,6 @@
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { lesen } from '../../seite/netz.ts';
-import { bildLaden } from './bild.ts';
 
 /** Guests' phones land at the instant camera, or else at the page for joining. */
 export const ZUM_MITMACHEN = ['cam', 'join'] as const;
@@ -35,11 +34,8 @@ export function qrCode(
     }
     const adresse = `/api/qr?size=${groesse}&data=${encodeURIComponent(urls[seite])}`;
     if (bild.getAttribute('src') === adresse) return;
-    // A code that did not come is asked for anew when the page looks again.
-    bildLaden(bild, adresse).then(
-      () => zeigen(true),
-      () => bild.removeAttribute('src'),
-    );
+    bild.onload = () => zeigen(true);
+    bild.src = adresse;
   }
   setInterval(() => qrLesen().catch(() => {}), NACHSEHEN_MS);
   return qrLesen;

@@ -81,10 +81,7 @@ export function kachelwand(flaeche: HTMLElement) {
       for (const kachel of kacheln) {
         const { name } = kachel.foto;
         const bisher = vorher.get(name);
-        // A picture that did not come while the box was away gets another try.
-        const gilt =
-          dasselbe(kachel.foto, bisher?.foto) && !bisher?.knoten.querySelector('[data-fehlt]');
-        const alt = gilt ? bisher : undefined;
+        const alt = dasselbe(kachel.foto, bisher?.foto) ? bisher : undefined;
         const knoten = alt?.knoten ?? neu(kachel, name === frisch);
         const steht =
           alt &&

@@ -1,0 +1,99 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
+import { testbox } from '../../test/box.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
+
+const BILD = /\/photos(-klein)?\/|\/api\/(qr|g\/[^/]+\/bild)|\/api\/version/;
+
+test('pictures and codes that a page missed in a dead spot come by themselves, on every page', async () => {
+  const b = await testbox();
+  const image = alsDatenadresse(await testbild());
+  const { name } = (await b.fragen('POST', '/api/photos', { image })).antwort.photo;
+  const galerie = { titel: 'Anna & Jonas', fotos: [name] };
+  const { token } = (await b.fragen('POST', '/api/galerie-projekte', galerie)).antwort.projekt;
+  const { code, id } = (
+    await b.fragen('POST', '/api/einwegkameras', { name: 'Anna', enthuellung: 'sofort' })
+  ).antwort.set;
+  const { gast } = (await b.fragen('POST', `/api/einwegkamera/${code}/gast`)).antwort;
+  await fetch(`${b.basis}/api/einwegkamera/${code}/foto?gast=${gast}&id=a`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'image/jpeg' },
+    body: new Uint8Array(await testbild()),
+  });
+  await b.fragen('POST', `/api/einwegkameras/${id}/entwickeln`);
+
+  const { fehler, seite } = await neueSeite({ viewport: { width: 390, height: 664 } });
+  await uhrAnhalten(seite);
+  await seite.goto(`${b.basis}/api/version`);
+  await seite.evaluate(
+    ([schluessel, gast]) => localStorage.setItem(schluessel!, gast),
+    [`vl-ewk-${code}`, gast],
+  );
+  const wo = {
+    '/gallery.html': '#raster img',
+    '/kunden-galerie.html': '#raster img',
+    [`/kunden-galerie.html#${name}`]: '#buehne img',
+    [`/g/${token}`]: '.kachel img',
+    [`/share.html?p=${name}`]: '#foto',
+    // Opened from the code, the photo is in the album now.
+    '/mein-abend.html': '#raster img',
+    [`/einwegkamera.html?code=${code}`]: '#streifen img',
+    '/station.html': '#raster img',
+    '/pillar.html': '.karte img, #qr img',
+    '/zweitbild.html': '#mosaik img',
+    '/mosaic.html': '.kachel img, #qr img',
+  };
+  for (const [pfad, bilder] of Object.entries(wo)) {
+    const alle = (da: boolean) =>
+      seite
+        .locator(bilder)
+        .evaluateAll(
+          (bilder, da) =>
+            bilder.length > 0 &&
+            (bilder as HTMLImageElement[]).every(
+              (bild) => bild.complete && bild.src && bild.naturalWidth > 0 === da,
+            ),
+          da,
+        );
+    await seite.route(BILD, (anfrage) => anfrage.abort());
+    await seite.goto('about:blank');
+    await seite.goto(b.basis + pfad);
+    await bis(() => alle(false));
+    await seite.unroute(BILD);
+    await bis(async () => {
+      await seite.clock.runFor(1000);
+      return alle(true);
+    });
+    await seite.locator(bilder).first().waitFor();
+  }
+  assert.deepEqual(fehler, []);
+});
+
+test('a page that lost a part of itself begins anew once the box is back, and not for ever', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite();
+  let vergeblich = 0;
+  await seite.route('**/gallery.js', (anfrage) => {
+    vergeblich++;
+    return anfrage.abort();
+  });
+  let fragen = 0;
+  seite.on('response', (antwort) => {
+    if (antwort.url().endsWith('/api/version')) fragen++;
+  });
+  await seite.goto(`${b.basis}/gallery.html`);
+  // Once more, and once whether the box answers; it does, so the part is missing for good.
+  await bis(() => vergeblich > 1 && fragen > 2);
+  await seite.evaluate(() => fetch('/api/version'));
+  await bis(() => fragen > 3);
+  assert.deepEqual([vergeblich, fragen], [2, 4]);
+
+  await seite.route('**/api/version', (anfrage) => anfrage.abort());
+  const gefragt = seite.waitForRequest('**/api/version');
+  await seite.goto(`${b.basis}/gallery.html?neu`);
+  await gefragt;
+  await seite.unrouteAll();
+  await seite.waitForSelector('#leer:visible');
+});
