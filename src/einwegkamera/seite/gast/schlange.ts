@@ -1,6 +1,6 @@
 /**
- * Shots that lie on this phone until the box has them. The page works with those in its memory; the
- * copy in the phone's storage outlives the page and an empty battery.
+ * Shots that lie on this phone until the box has them, in its storage and not in its memory: clips
+ * would fill it. Only where the phone keeps nothing, the page holds them.
  */
 import { speicher } from '../../../gaeste/seite/speicher.ts';
 
@@ -10,15 +10,16 @@ export interface Aufnahme {
   code: string;
   gast: string;
   typ: string;
-  blob: Blob;
   /** When it was taken, in milliseconds. */
   t: number;
   /** Taken from the phone's own pictures. */
   quelle?: 'galerie';
+  /** The shot itself, where the phone keeps nothing. */
+  blob?: Blob;
 }
 
-/** In a private window, an iPhone keeps bytes but no files. Earlier pages kept the file. */
-type Gemerkt = Omit<Aufnahme, 'blob'> & { bytes?: ArrayBuffer; blob?: Blob };
+/** In a private window, an iPhone keeps bytes but no files. */
+type Gemerkt = Aufnahme & { bytes?: ArrayBuffer };
 
 const lager = speicher('vl-einweg', 'warte', { keyPath: 'id' });
 const wartende = new Map<string, Aufnahme>();
@@ -33,35 +34,42 @@ export const wartend = (code: string): number => derKamera(code).length;
 export const naechste = (code: string): Aufnahme | undefined =>
   derKamera(code).sort((a, b) => a.t - b.t)[0];
 
+const gemerkt = (id: string) => lager<Gemerkt | undefined>('readonly', (l) => l.get(id));
+
 /** Finds what an earlier page left behind. */
 export async function wiederfinden(): Promise<void> {
-  const gemerkte = await lager<Gemerkt[]>('readonly', (l) => l.getAll()).catch(() => []);
-  for (const { blob, bytes = new ArrayBuffer(), ...angaben } of gemerkte) {
-    const { id, typ } = angaben;
+  const ids = await lager('readonly', (l) => l.getAllKeys()).catch(() => []);
+  for (const id of ids as string[]) {
     if (erledigte.has(id) || wartende.has(id)) continue;
-    wartende.set(id, { ...angaben, blob: blob ?? new Blob([bytes], { type: typ }) });
+    const { blob, bytes, ...aufnahme } = (await gemerkt(id).catch(() => null)) ?? {};
+    if ('id' in aufnahme) wartende.set(id, aufnahme);
   }
+}
+
+/** Nothing when another page of this phone has brought it to the box meanwhile. */
+export async function inhaltVon({ blob, id, typ }: Aufnahme): Promise<Blob | undefined> {
+  const { bytes, blob: datei = bytes } = blob ? { blob } : ((await gemerkt(id)) ?? {});
+  // Some phones forget the type of a file that they kept.
+  return datei && new Blob([datei], { type: typ });
 }
 
 const zufall = () => Math.random().toString(36).slice(2, 8);
 
 /** Ends once the shot is safe on the phone; where the phone keeps nothing, the page holds it. */
-export async function einreihen(
-  angaben: Pick<Aufnahme, 'blob' | 'code' | 'gast' | 'quelle'>,
-): Promise<void> {
+export async function einreihen({
+  blob,
+  ...angaben
+}: Pick<Aufnahme, 'code' | 'gast' | 'quelle'> & { blob: Blob }): Promise<void> {
   const t = Date.now();
-  const aufnahme: Aufnahme = {
-    ...angaben,
-    id: t.toString(36) + zufall(),
-    typ: angaben.blob.type,
-    t,
-  };
-  const { blob, ...rest } = aufnahme;
-  await blob
-    .arrayBuffer()
-    .then((bytes) => lager('readwrite', (l) => l.put({ ...rest, bytes })))
-    .catch(() => {});
-  wartende.set(aufnahme.id, aufnahme);
+  const id = t.toString(36) + zufall();
+  const aufnahme: Aufnahme = { ...angaben, id, typ: blob.type, t };
+  const ablegen = (inhalt: Pick<Gemerkt, 'blob' | 'bytes'>) =>
+    lager('readwrite', (l) => l.put({ ...aufnahme, ...inhalt }));
+  const sicher = await ablegen({ blob })
+    .catch(async () => ablegen({ bytes: await blob.arrayBuffer() }))
+    .catch(() => null);
+  // Another look may have found it there and brought it to the box already.
+  if (!erledigte.has(id)) wartende.set(id, sicher ? aufnahme : { ...aufnahme, blob });
 }
 
 export function erledigt({ id }: Aufnahme): void {
