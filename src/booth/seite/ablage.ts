@@ -43,31 +43,31 @@ function abliefern(sendung: Sendung): Promise<Photoantwort> {
   return ablage;
 }
 
-/** A result as it was when somebody last wanted it stored. */
-interface Stand {
-  dataUrl: string;
+/** A result as it was when somebody wanted it stored or printed. */
+interface Stand extends Pick<Aufnahme, 'code' | 'dataUrl'> {
   sendung: Sendung;
-  /** Its code is on paper, so it stays, whatever becomes of the result. */
+  /** It is on paper, or about to be: so it stays, whatever becomes of the result. */
   gedruckt?: boolean;
 }
-const staende = new WeakMap<Aufnahme, Stand>();
+const staende = new WeakMap<Aufnahme, readonly Stand[]>();
+const staendeVon = (aufnahme: Aufnahme) => staende.get(aufnahme) ?? [];
 
 function standVon(aufnahme: Aufnahme): Stand {
   const { code = '', dataUrl, seit = Date.now() } = aufnahme;
-  const bisher = staende.get(aufnahme);
-  if (bisher?.dataUrl === dataUrl) return bisher;
-  // Of a result that was changed, the guest keeps the last one.
-  if (bisher && !bisher.gedruckt) austragen(bisher.sendung);
+  const bisherige = staendeVon(aufnahme);
+  const gleicher = bisherige.find((einer) => einer.dataUrl === dataUrl && einer.code === code);
+  if (gleicher) return gleicher;
   // Add-ons know a booth picture by the beginning of this address: keep the order.
   const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme)}&runde=${encodeURIComponent(code)}`;
   const sendung = { kennung: neueKennung(), adresse, datei: vlAlsDatei(dataUrl), seit };
-  const stand = { dataUrl, sendung };
-  staende.set(aufnahme, stand);
+  const stand = { code, dataUrl, sendung };
+  staende.set(aufnahme, [...bisherige, stand]);
   return stand;
 }
 
 /** What the box could not take waits, and comes by itself. */
-async function ablegen(aufnahme: Aufnahme, { dataUrl, sendung }: Stand): Promise<Photoantwort> {
+async function ablegen(aufnahme: Aufnahme, stand: Stand): Promise<Photoantwort> {
+  const { dataUrl, sendung } = stand;
   try {
     const antwort = await abliefern(sendung);
     if (aufnahme.dataUrl === dataUrl) aufnahme.gespeichert = antwort;
@@ -75,6 +75,11 @@ async function ablegen(aufnahme: Aufnahme, { dataUrl, sendung }: Stand): Promise
   } catch (fehler) {
     await einreihen(sendung);
     throw fehler;
+  } finally {
+    // Of a result that was changed, the guest keeps the last one.
+    for (const anderer of staendeVon(aufnahme)) {
+      if (anderer !== stand && !anderer.gedruckt) austragen(anderer.sendung);
+    }
   }
 }
 
@@ -83,23 +88,30 @@ export const speichern = async (aufnahme: Aufnahme): Promise<Photoantwort> =>
   aufnahme.gespeichert ?? ablegen(aufnahme, standVon(aufnahme));
 
 /**
- * Takes the picture as it is now, for a guest who gets it on paper: what they change meanwhile is another
- * one. Answers how to store it, without a wait or a word.
+ * Whoever has the paper looks for the picture in the gallery, too, and may scan its code. It is stored as it
+ * is now, once there will be a sheet: without a wait or a word.
  */
-export function fuersPapier(aufnahme: Aufnahme): () => void {
+export async function mitBlattSpeichern(
+  aufnahme: Aufnahme,
+  druck: Promise<unknown>,
+): Promise<void> {
   const stand = standVon(aufnahme);
-  return () => {
-    stand.gedruckt = true;
-    if (!aufnahme.gespeichert) ablegen(aufnahme, stand).catch(() => {});
-  };
+  const { gedruckt } = stand;
+  stand.gedruckt = true;
+  // Any other sheet may come out all the same, and only the answer was lost.
+  const abgelehnt = await druck.then(
+    () => false,
+    (fehler) => fehler instanceof Abgelehnt,
+  );
+  if (abgelehnt) stand.gedruckt = gedruckt;
+  else await ablegen(aufnahme, stand).catch(() => {});
 }
 
 /** Answers whether nothing of a discarded result stays. */
 export function verwerfen(aufnahme: Aufnahme): boolean {
-  const { gedruckt, sendung } = staende.get(aufnahme) ?? {};
-  if (!sendung) return true;
-  if (gedruckt || ablagen.has(sendung.kennung)) return false;
-  austragen(sendung);
+  const alle = staendeVon(aufnahme);
+  if (alle.some(({ gedruckt, sendung }) => gedruckt || ablagen.has(sendung.kennung))) return false;
+  for (const { sendung } of alle) austragen(sendung);
   return true;
 }
 

@@ -3,7 +3,7 @@ import type { Druckantwort } from '../../druck/gemeinsam/druck.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { systemdruck } from '../../seite/drucker.ts';
 import { Abgelehnt, inhaltVon } from '../../seite/netz.ts';
-import { fuersPapier } from './ablage.ts';
+import { mitBlattSpeichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { beschaeftigt, knopf, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
@@ -44,9 +44,10 @@ const GRUND_MS = 6000;
 async function drucken(): Promise<string> {
   const { lastCapture: aufnahme, RUNDE: runde } = booth;
   if (!aufnahme) return '';
-  // A slow printer answers when the next guest poses, who would take it for their own.
+  // A slow printer answers when somebody poses again, or a next guest who would take it for their own.
   const sagen = (text: string, ms: number) => {
-    if (booth.RUNDE === runde || istAktiv('attractScreen')) toast(text, ms);
+    const amErgebnis = istAktiv('reviewScreen') || istAktiv('qrScreen');
+    if ((amErgebnis && booth.RUNDE === runde) || istAktiv('attractScreen')) toast(text, ms);
   };
   try {
     await beschaeftigt(druckKnopf, L('Druckt …'), async () => {
@@ -54,17 +55,14 @@ async function drucken(): Promise<string> {
       // The sheet is this guest's, also when the next one has come before its code is drawn.
       const kennung = rundenKennung();
       const image = await druckBild();
-      // Whoever has the paper looks for the picture in the gallery, too, and may scan its code.
-      const speichern = fuersPapier(aufnahme);
       // Without a printer on the box, the system's own dialog prints.
-      if (!booth.SETTINGS.printer) {
-        speichern();
-        return systemdruck(image, papierStil(papierZoll(aufnahme)));
-      }
-      const druck = zumDrucker(image, kennung, aufnahme);
-      // A sheet that the box has not refused may come out, also when its answer was lost.
-      druck.then(speichern, (fehler) => fehler instanceof Abgelehnt || speichern());
-      const { printer, restRunde } = await druck;
+      const druck = booth.SETTINGS.printer
+        ? zumDrucker(image, kennung, aufnahme)
+        : systemdruck(image, papierStil(papierZoll(aufnahme)));
+      mitBlattSpeichern(aufnahme, druck);
+      const antwort = await druck;
+      if (!antwort) return;
+      const { printer, restRunde } = antwort;
       sagen(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`, PAPIER_MS);
       // Who has no more sheets learns that from the box.
       aufnahme.papierBis = restRunde === 0 ? 0 : performance.now() + PAPIER_MS;

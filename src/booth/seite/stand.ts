@@ -39,18 +39,17 @@ export interface Aufnahme {
  */
 export function neueAufnahme(felder: Aufnahme): Aufnahme {
   let { dataUrl } = felder;
-  let davor: Pick<Aufnahme, 'dataUrl' | 'code' | 'gespeichert'> | undefined;
+  let davor: Pick<Aufnahme, 'dataUrl' | 'code'> | undefined;
   return Object.defineProperty({ seit: Date.now(), ...felder }, 'dataUrl', {
     enumerable: true,
     get: () => dataUrl,
     set(neue: string) {
       if (neue === dataUrl) return;
-      const { code, gespeichert } = this;
-      // Whoever goes back has the picture with its own code again, and it is stored if it was.
-      const zurueck = davor?.dataUrl === neue ? davor : undefined;
-      this.code = zurueck ? zurueck.code : booth.BILD;
-      this.gespeichert = zurueck?.gespeichert;
-      davor = { dataUrl, code, gespeichert };
+      const { code } = this;
+      // Whoever goes back from a portrait has the photo with its own code again.
+      this.code = davor?.dataUrl === neue ? davor.code : booth.BILD;
+      davor = { dataUrl, code };
+      delete this.gespeichert;
       dataUrl = neue;
     },
   });
