@@ -318,6 +318,26 @@ test('who taps again before the paper is there is asked first', async () => {
   await bis(() => drucke.length - vorher === 4);
 });
 
+test('what becomes of a sheet is said to nobody who poses or answers questions', async () => {
+  const { seite, fenster, aufnehmen, tippen, drucke } = await probe;
+  for (const schirm of ['liveScreen', 'consentScreen'] as const) {
+    await aufnehmen('photo');
+    const { offen, oeffnen } = schranke();
+    await seite.route('**/api/print', async (weg) => {
+      await offen;
+      await weg.continue();
+    });
+    const blaetter = drucke.length;
+    await Promise.all([seite.waitForRequest('**/api/print'), tippen('printBtn')]);
+    await fenster.evaluate((f, schirm) => f.show(schirm), schirm);
+    oeffnen();
+    await bis(() => drucke.length > blaetter);
+    await seite.waitForSelector('#printBtn:enabled', { state: 'attached' });
+    assert.equal(await seite.isVisible('#toast'), false, schirm);
+    await seite.unroute('**/api/print');
+  }
+});
+
 test('a refused print takes no picture into the gallery, and the guest can still discard it', async () => {
   const { seite, abgelegt, einstellen, aufnehmen, tippen, druckantwort } = await probe;
   await einstellen({ aktionen: { liste: ['verwerfen', 'drucken'], gross: 'drucken' } });

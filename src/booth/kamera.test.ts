@@ -197,7 +197,17 @@ test('guests are offered the backgrounds that the operator brought along, before
   });
   await seite.tap('#hgRow > :nth-child(2):text("Unser Garten")');
   await kulisseLive('640×360', '18 52 86 255');
-  await fenster.evaluate((f) => f.show('attractScreen'));
+  // A clip is recorded before the room, also after the settings have come again.
+  await fenster.evaluate((f) => {
+    f.mode = 'boomerang';
+    f.show('liveScreen');
+    Reflect.get(f, 'applySettings')();
+  });
+  assert.equal(await seite.isVisible('#hgRow'), false);
+  await fenster.evaluate((f) => {
+    f.mode = 'photo';
+    f.show('attractScreen');
+  });
 });
 
 test('a guest keeps the chosen background when the settings come again, the next one does not', async () => {
@@ -243,6 +253,8 @@ test('a camera that is lost in the countdown gives no empty sheet, and the next 
   await tippen('shutter');
   await gesagt(seite, 'nicht geklappt');
   assert.equal(await seite.getAttribute('body', 'data-schirm'), 'liveScreen');
+  await seite.waitForSelector('#liveFehler');
+  assert.equal(await seite.isVisible('#toast'), false, 'one notice says what is wrong');
   await fenster.evaluate((f) => f.show('attractScreen'));
   assert.equal(await seite.isVisible('#camError'), true);
   // A reflex takes photos without it.

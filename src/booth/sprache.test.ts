@@ -4,6 +4,7 @@ import { boothprobe } from '../../test/booth.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
 import { ANLAESSE, einstellungen } from '../anlaesse/gemeinsam/anlaesse.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { KI_VORLAGEN } from '../ki/seite/studio/kunstvorlagen.ts';
 import { GRUPPEN, KOSTUEME } from '../masken/gemeinsam/kostueme.ts';
 import { LOOKS } from '../masken/gemeinsam/looks.ts';
 import { anlassKatalog } from '../vorlagen/gemeinsam/anlassdruck.ts';
@@ -20,7 +21,7 @@ const probe = boothprobe({
 /** Words that are the same in both languages. */
 const GLEICH = [
   ...['Boomerang', 'GIF', 'Original', 'Glam', 'Sepia', 'Vivid', 'Film', 'Comic', 'Level up!'],
-  ...['Cool', 'Nerd', 'Clown', 'DJ', 'Dirndl', 'Rocker', 'Metal', 'Band'],
+  ...['Cool', 'Nerd', 'Clown', 'DJ', 'Dirndl', 'Rocker', 'Metal', 'Band', 'Anime'],
 ];
 
 test('a guest takes a whole round in English, and the next one starts in German', async () => {
@@ -92,7 +93,8 @@ test('everything that a party can bring along has an English name', () => {
     textAnim.text,
     willkommen.unterzeile,
   ]);
-  const dinge = [KOSTUEME, GRUPPEN, LOOKS, DEFAULT_SETTINGS.greenscreen.motive];
+  const { aiArt, greenscreen } = DEFAULT_SETTINGS;
+  const dinge = [KOSTUEME, GRUPPEN, LOOKS, greenscreen.motive, aiArt.stile, KI_VORLAGEN];
   const blaetter = anlassKatalog().map(({ name }) => name);
   const namen = dinge.flatMap((liste) => Object.values(liste).map(({ name }) => name));
   assert.deepEqual(

@@ -27,7 +27,8 @@ export function bildfeldZeigen(art: Art, i: number, aufnahmen: number) {
   const verhaeltnis = bildfeldVerhaeltnis(art, i, aufnahmen);
   const [vw, vh] = kameramass();
   const vorschau: { bildfeld?: boolean; drehen?: number } = booth.SETTINGS.vorschau ?? {};
-  if (vorschau.bildfeld === false || !verhaeltnis || !vw || !vh) {
+  const ohneBild = booth.SETTINGS.ablauf?.liveAnsicht === false;
+  if (vorschau.bildfeld === false || ohneBild || !verhaeltnis || !vw || !vh) {
     return bildfeldAus();
   }
   const { innerWidth: SW, innerHeight: SH } = window;

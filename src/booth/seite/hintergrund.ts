@@ -59,12 +59,16 @@ function angebot(): readonly Motiv[] {
   return [...eigene, ...motive.filter((motiv) => !nurEigene || !mitgeliefert(motiv))];
 }
 
+function motivReiheZeigen(): void {
+  element('hgRow').hidden = alsFilm() || angebot().length === 0;
+}
+
 function motivReiheAufbauen(): void {
+  motivReiheZeigen();
   const reihe = element('hgRow');
   const motive = angebot();
-  reihe.hidden = motive.length === 0;
   reihe.replaceChildren();
-  if (reihe.hidden) return;
+  if (motive.length === 0) return;
   const auswahl = [
     { name: L('Wie im Raum'), url: null },
     ...motive.map(({ name, url }, i) => ({ name: L(name || `Motiv ${i + 1}`), url })),
@@ -200,6 +204,4 @@ anStation('runde', () => {
   loadGsBg();
 });
 anStation('sprache', motivReiheAufbauen);
-anStation('schirm', (id) => {
-  if (id === 'liveScreen') element('hgRow').hidden = alsFilm() || angebot().length === 0;
-});
+anStation('schirm', (id) => id === 'liveScreen' && motivReiheZeigen());

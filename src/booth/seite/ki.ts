@@ -99,7 +99,9 @@ function stileZeigen() {
   const stile = booth.SETTINGS.aiArt.stile ?? [];
   if (!stile.length) return toast('Keine KI-Stile eingerichtet');
   const reihe = element('kiStilRow');
-  reihe.replaceChildren(...stile.map((stil) => knopf('chip', () => kiVerwandeln(stil), stil.name)));
+  reihe.replaceChildren(
+    ...stile.map((stil) => knopf('chip', () => kiVerwandeln(stil), L(stil.name))),
+  );
   reihe.hidden = !reihe.hidden;
 }
 

@@ -66,8 +66,9 @@ export const toast = ersetzbar('toast', (text: string, ms: number = 2600): void 
   clearTimeout(ausblenden);
   ausblenden = setTimeout(toastWeg, ms);
 });
-// What was said of the last photo does not lie on the next one, nor on its choices.
-anStation('schirm', (id) => (id === 'startScreen' || id === 'liveScreen') && toastWeg());
+// What was said of the last photo does not lie on the next one, nor on the questions before it.
+const VOR_DEM_FOTO = ['startScreen', 'consentScreen', 'liveScreen'];
+anStation('schirm', (id) => VOR_DEM_FOTO.includes(id) && toastWeg());
 
 /** What went wrong, as a sentence for the guest. */
 export const meldungVon = (fehler: unknown, sonst: string): string =>
