@@ -5,7 +5,7 @@ const TAG_MS = 24 * 60 * 60_000;
 
 const zwei = (zahl: number) => String(zahl).padStart(2, '0');
 /** Noon is on the same day in every time zone and on days of 23 hours. */
-const mittag = (tag: string) => new Date(`${tag}T12:00`);
+export const mittag = (tag: string) => new Date(`${tag}T12:00`);
 
 export const tagVon = (zeit = new Date()) =>
   `${zeit.getFullYear()}-${zwei(zeit.getMonth() + 1)}-${zwei(zeit.getDate())}`;

@@ -6,6 +6,7 @@
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { vergebenerName } from '../../gemeinsam/eventname.ts';
+import { mittag, partytag } from '../../gemeinsam/tage.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { holen } from '../../seite/netz.ts';
@@ -32,7 +33,7 @@ const englisch = (): boolean => beiwerk('BoothSprache')?.sprache === 'en';
 const feier = (): string => vergebenerName(booth.SETTINGS.eventName);
 
 const heute = (): string =>
-  new Date().toLocaleDateString(englisch() ? 'en-GB' : 'de-DE', {
+  mittag(partytag()).toLocaleDateString(englisch() ? 'en-GB' : 'de-DE', {
     weekday: 'long',
     day: 'numeric',
     month: 'long',

@@ -2,6 +2,8 @@
  * Makes stored pictures again from their raw frames. The page runs for this in a hidden frame of the
  * operator's page, and takes its orders from there.
  */
+
+import { partytag } from '../../gemeinsam/tage.ts';
 import type { Boxinfo, Quittung } from '../../kern/gemeinsam/auskunft.ts';
 import { warten } from '../../seite/bereit.ts';
 import { holen, inhaltVon } from '../../seite/netz.ts';
@@ -68,7 +70,7 @@ async function vorlagenDa(): Promise<void> {
 }
 
 /** What is printed tells of the day and the picture, not of this repetition. */
-let gerade: { tag: Date; name: string; feier?: string } = { tag: new Date(), name: '' };
+let gerade: { tag: string; name: string; feier?: string } = { tag: partytag(), name: '' };
 
 async function neuBerechnen(name: string, wunsch: string): Promise<string> {
   await vorlagenDa();
@@ -77,7 +79,7 @@ async function neuBerechnen(name: string, wunsch: string): Promise<string> {
   const antwort = await fetch(roh, { headers: kopf });
   const { n, art: gemerkt, zeit, feier }: Rohsatz = antwort.ok ? await antwort.json() : {};
   if (!n) throw new Error('Zu diesem Bild gibt es keine Rohbilder.');
-  gerade = { tag: zeit ? new Date(zeit) : new Date(), name, feier };
+  gerade = { tag: partytag(zeit ? Date.parse(zeit) : undefined), name, feier };
 
   const frames = await framesLaden(roh, n);
   const art: Art = gemerkt === 'strip' ? 'strip' : 'single';

@@ -2,6 +2,7 @@ import { html, nothing, render } from 'lit-html';
 import { MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { Druckerliste } from '../../druck/gemeinsam/druck.ts';
 import { OHNE_NAMEN } from '../../gemeinsam/eventname.ts';
+import { tagVon } from '../../gemeinsam/tage.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
@@ -61,8 +62,7 @@ let vorlagen: Vorlage[] = [];
 let gewaehlt = '';
 let drucker: string[] = [];
 let gastadresse = location.origin;
-const heute = new Date();
-let tag = `${heute.getFullYear()}-${String(heute.getMonth() + 1).padStart(2, '0')}-${String(heute.getDate()).padStart(2, '0')}`;
+let tag = tagVon();
 
 const blatt = bau('canvas', { role: 'img', 'aria-label': 'So sieht der Druck aus' });
 const malen = blattvorschau(blatt, () => [
@@ -277,7 +277,7 @@ function zeichnen() {
     malen({
       vorlage: gezeigt,
       name: name() || OHNE_NAMEN,
-      tag: new Date(tag || heute),
+      tag: tag || undefined,
     });
   }
 }

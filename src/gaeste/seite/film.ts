@@ -1,4 +1,5 @@
 /** The little film of the evening: a title, the album's pictures one after the other, a farewell. */
+import { mittag, partytag } from '../../gemeinsam/tage.ts';
 import { GENUG, type Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { fuellen } from '../../gesicht/seite/fuellen.ts';
 import { bewegungRuht, bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
@@ -91,7 +92,14 @@ export function malen(stift: Stift, film: Film, ms: number): void {
     const a = ms < ANFANG ? Math.min(1, ms / 500) : 1 - (ms - ANFANG) / BLENDE;
     zeile(stift, auchEnglisch('Mein Abend'), 620, 104, '#fff', a);
     zeile(stift, eventname, 700, 44, akzent, 0.85 * a);
-    zeile(stift, new Date().toLocaleDateString(i18n.lang, GROSS_DATUM), 756, 30, '#fff', 0.6 * a);
+    zeile(
+      stift,
+      mittag(partytag()).toLocaleDateString(i18n.lang, GROSS_DATUM),
+      756,
+      30,
+      '#fff',
+      0.6 * a,
+    );
   }
 
   for (const [i, bild] of szenen.entries()) {

@@ -18,7 +18,7 @@ const blaetter = new Map(
   ]),
 );
 const fotos = beispielBilder(720, 480);
-beispiel('Jola & Fenn', new Date(2026, 8, 12));
+beispiel('Jola & Fenn', '2026-09-12');
 
 const bild = vorschaustapel((canvas, vorlage: Vorlage) => {
   // Neighbours show different guests; card and strip of a design lie side by side.

@@ -4,7 +4,7 @@ import { FORMATE } from './formate.ts';
 import { neutralesPaar } from './neutral.ts';
 import { gaestePlatz, zeilenbreite } from './plaetze.ts';
 import { schriftenDerVorlage, schriftFunktion } from './schriften.ts';
-import { ebenenVon, fotoDerZelle, gefuellt, type Layout } from './vorlage.ts';
+import { druckDatum, ebenenVon, fotoDerZelle, gefuellt, type Layout } from './vorlage.ts';
 
 const LEER: Layout = { cells: [], texts: {}, images: [], qr: null, extras: [] };
 const KASTEN = { x: 0, y: 0, w: 1, h: 1 };
@@ -34,6 +34,16 @@ test('placeholders are filled everywhere, the unknown stay', () => {
     gefuellt('{event}, {event} {date}', { event: '$& {date}' }),
     '$& {date}, $& {date} {date}',
   );
+});
+
+test('after midnight a sheet still carries the day of the party', (t) => {
+  const um = (stunde: number) => {
+    t.mock.timers.reset();
+    t.mock.timers.enable({ apis: ['Date'], now: new Date(2026, 7, 25, stunde) });
+    return druckDatum();
+  };
+  assert.deepEqual([um(1), um(5), um(6)], ['24.8.2026', '24.8.2026', '25.8.2026']);
+  assert.equal(druckDatum('2026-08-03'), '3.8.2026');
 });
 
 test('font keys give the description that a canvas takes', () => {

@@ -1,3 +1,4 @@
+import { datumZiffern, partytag } from '../../gemeinsam/tage.ts';
 import type { FormatSchluessel } from './formate.ts';
 
 // A print template as it is stored, sent and drawn.
@@ -183,6 +184,5 @@ export type Platzhalter = 'event' | 'date' | 'tagline' | 'marke';
 export const gefuellt = (text: string, werte: Partial<Record<Platzhalter, string>>): string =>
   text.replace(/\{(event|date|tagline|marke)\}/g, (ganz, name: Platzhalter) => werte[name] ?? ganz);
 
-/** The day as prints show it: 24.8.2026. */
-export const druckDatum = (tag = new Date()): string =>
-  `${tag.getDate()}.${tag.getMonth() + 1}.${tag.getFullYear()}`;
+/** The day as prints show it: 24.8.2026. After midnight it is still the party's. */
+export const druckDatum = (tag = partytag()): string => datumZiffern(tag);

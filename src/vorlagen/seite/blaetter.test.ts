@@ -139,10 +139,10 @@ async function alleMaengel(
   await seite.evaluate(() => window.VLVorlage.schriftenBereit());
   const alle: string[] = [];
   for (const [name, tag] of [
-    ['Anna & Jonas', '2027-01-01T12:00'],
-    ['Familie Müller-Lüdenscheidt', '2026-12-31T12:00'],
+    ['Anna & Jonas', '2027-01-01'],
+    ['Familie Müller-Lüdenscheidt', '2026-12-31'],
   ] as const) {
-    await seite.evaluate(([event, am]) => window.VLVorlage.beispiel(event, new Date(am)), [
+    await seite.evaluate(([event, am]) => window.VLVorlage.beispiel(event, am), [
       name,
       tag,
     ] as const);

@@ -288,10 +288,10 @@ function platzhalterFoto(): HTMLCanvasElement {
 }
 
 let beispielEvent = 'Euer Event';
-let beispielTag: Date | undefined;
+let beispielTag: string | undefined;
 
 /** Sets the event's name that previews show, and its day if it is not today. */
-export function beispiel(name?: string, tag?: Date): void {
+export function beispiel(name?: string, tag?: string): void {
   beispielEvent = name || 'Euer Event';
   beispielTag = tag;
 }

@@ -11,7 +11,7 @@ const FOTOS = beispielBilder(720, 480);
 
 /** What stands on the sheets: the party's name and its day. */
 const beschriftung =
-  (event = '', tag?: Date) =>
+  (event = '', tag?: string) =>
   (text = '') =>
     gefuellt(text, { event: event || 'Euer Event', date: druckDatum(tag) });
 let text = beschriftung();
@@ -34,7 +34,7 @@ export const vorlagenkarte = (vorlage: Vorlage, gewaehlt: boolean, waehlen: () =
 interface Blatt {
   vorlage: Vorlage;
   name: string;
-  tag: Date;
+  tag?: string;
 }
 
 /** Keeps a canvas at what was last asked for, however quickly somebody types. */

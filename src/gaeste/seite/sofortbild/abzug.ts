@@ -1,6 +1,7 @@
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { einbrennen } from '../../../seite/malfilter.ts';
+import { druckDatum } from '../../../vorlagen/gemeinsam/vorlage.ts';
 import { gilt, sofortbild } from './stand.ts';
 
 interface Papier {
@@ -63,8 +64,7 @@ export async function abzug(): Promise<Blob> {
   const text = gruss.trim().slice(0, GRUSS_HOECHSTENS);
   if (text) schreiben(text, 600, 0.055, seite + rand + 0.48 * unten);
   stift.globalAlpha = 0.74;
-  const heute = new Date().toLocaleDateString('de-DE');
-  const zeile = [gilt.eventName, heute].filter(Boolean).join('  ·  ');
+  const zeile = [gilt.eventName, druckDatum()].filter(Boolean).join('  ·  ');
   schreiben(zeile, 400, 0.024, karte.height - 0.18 * unten);
   return alsJpeg(karte);
 }
