@@ -133,6 +133,8 @@ test('a party that a clock ended which ran ahead goes on when the clock is set r
 });
 
 test('of two parties on one day, the second begins when the first was ended', async () => {
+  const jetzt = Date.now();
+  mock.timers.setTime(um(0, '10:00').getTime());
   const box = await testbox();
   const { automatik, liste } = box.projekte;
   const { projekt: brunch } = await anlegen(box, { name: 'Brunch', datum: tag(0), start: 'tag' });
@@ -152,8 +154,16 @@ test('of two parties on one day, the second begins when the first was ended', as
   );
   assert.equal(automatik(um(0, '18:00')), '');
   assert.equal(liste().aktiv, brunch.id);
-  const { antwort } = await box.fragen('POST', '/api/projekte/deaktivieren');
-  assert.equal(antwort.aktiv, gala.id);
+  // Also when somebody has just been photographed in the morning
+  const datei = box.daten.pfad('photos', 'brunch.jpg');
+  writeFileSync(datei, 'x');
+  utimesSync(datei, new Date(), new Date());
+  const beenden = async () =>
+    (await box.fragen('POST', '/api/projekte/deaktivieren')).antwort.aktiv;
+  assert.equal(await beenden(), gala.id);
+  assert.equal((await gelistet(brunch.id)).wartet, '', 'it has had its start');
+  assert.equal(await beenden(), null);
+  mock.timers.setTime(jetzt);
 });
 
 test('a new day ends no party that is still being celebrated', async () => {

@@ -6,6 +6,7 @@ import { genannte } from '../feiern/kopie.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz, zahl } from '../gemeinsam/pruefen.ts';
 import { partytag } from '../gemeinsam/tage.ts';
+import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { wertablage } from '../kern/ablage.ts';
 import { gleich } from '../kern/zugang.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
@@ -132,7 +133,11 @@ export function grusskiste({
     const bisher = gruEinst(alsText(fuer) || gruNaechste());
     const neu = gruss.regel?.(wert, bisher, { lokal: false }, undefined);
     const stunde = enthuellung === null ? 0 : zahl(0, Number.POSITIVE_INFINITY, 1)(enthuellung);
-    return neu && { ...neu, enthuellung: stunde ?? neu.enthuellung };
+    if (!neu) return undefined;
+    const ganz = { ...neu, enthuellung: stunde ?? neu.enthuellung };
+    // Guests may write, or may not, at every party alike.
+    const { an } = ganz;
+    return inhaltGleich(ganz, { ...bisher, an }) ? { ...settings.gruss, an } : ganz;
   }
   regelwerk.ergaenzen({ gruss: gruEinstellen });
   regelwerk.folge('gruss', ({ fuer }, bisher) => {
