@@ -320,6 +320,7 @@ export function aufnahme({
         },
         puenktlich ? WEG : NACHZUEGLER,
       );
+      if (!puenktlich) fuehren({ name: neu.name, typ, source: 'ersetzt' }, ['wolke']);
       bildmenge.zaehlen(anfrage);
       nutzung.genutzt();
       // The photo itself is safe, so a failure here is no reason to send it again.

@@ -13,7 +13,7 @@ const GILT_MS = 1000;
  * With less than this, or a tenth of a small disk, the booth takes none either. The rest is for the box's
  * records of whose photos these are, and for pictures that wait in the booth's browser.
  */
-const RUECKLAGE_MB = 256;
+const RUECKLAGE_MB = 512;
 
 /** Free space of a folder's disk in MB; `null` when the system gives none. */
 export async function platzFrei(ordner: string): Promise<number | null> {

@@ -13,10 +13,10 @@ const MIT_FOTOS = { melden: { fotos: true } };
 
 const GIF = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAACAkQBADs=', 'base64');
 
-async function aufnehmen(b: Pick<Testbox, 'basis'>): Promise<string> {
+async function aufnehmen(b: Pick<Testbox, 'basis'>, kopf = {}): Promise<string> {
   const antwort = await fetch(`${b.basis}/api/photos`, {
     method: 'POST',
-    headers: { 'Content-Type': 'image/gif' },
+    headers: { 'Content-Type': 'image/gif', ...kopf },
     body: Buffer.concat([GIF, randomBytes(8)]),
   });
   return (await antwort.json()).photo.name;
@@ -87,6 +87,10 @@ test('guests are led to the gallery of the running party alone', async () => {
     z.anfragen.flatMap(({ koerper }) => (koerper.art === 'foto' ? [koerper.event] : []));
   await bis(() => abgegeben().length === 2);
   assert.deepEqual(abgegeben(), ['Hochzeit', 'Hochzeit']);
+  // So does one that waited in the booth until the next party ran.
+  await aufnehmen(b, { 'X-Wartet': '60000' });
+  await bis(() => abgegeben().length === 3);
+  assert.equal(abgegeben().at(-1), 'Hochzeit');
   assert.equal(await galerie(), null);
 });
 
