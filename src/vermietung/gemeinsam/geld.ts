@@ -40,22 +40,24 @@ export function euroText(
 /**
  * With its thousands as in "1.290", "1’290" and "ab 1 290"; but "Box 1 290 €" costs 290 €. What has to
  * stand before a blank is the first group, since iPhones of 2022 cannot look back. A telephone number is
- * one number, too.
+ * one number, too, but not "01/2027 449 €".
  */
 const ZAHL =
-  /((?:^|€|:\s|ab|nur|ca\.|für|jetzt|euro?)\s*)\d{1,3}(?: \d{3})+(?!\d)(?:,\d+)?|0\d[\d /-]+|,?\d+(?:[.,'’\u00a0\u2009\u202f]\d+)*/gi;
+  /((?:^|€|:\s|ab|nur|ca\.|für|jetzt|euro?)\s*)\d{1,3}(?: \d{3})+(?!\d)(?:,\d+)?|[0+]\d[\d ()/-]{4,}\d(?![\d\s]*(?:€|eur))|,?\d+(?:[.,'’\u00a0\u2009\u202f]\d+)*/gi;
 /** No date, time of day or telephone number. */
-const BETRAG = /^(?!0\d)(?:\d{1,3}(?:[.,'’\s]\d{3})+|\d*)(?:[.,]\d\d?)?$/;
+const BETRAG = /^(?!0\d|\+)(?:\d{1,3}(?:[.,'’\s]\d{3})+|\d{0,5})(?:[.,]\d\d?)?$/;
 const VOR_GELD = /(?:€|eur|euro|chf)\s*$/i;
-const NACH_GELD = /^\s*(?:€|eur|chf|,\s?[-–]|(?:pro|je)(?![a-zäöüß])|\/\s?[a-z])/i;
+const NACH_GELD = /^\s*(?:€|eur|chf|franken|,\s?[-–]|(?:pro|je)(?![a-zäöüß])|\/\s?[a-z])/i;
 /**
  * "400 Ausdrucke", "360°", "4-stündig", "Box 1 449 €". What can be counted has no end, but few words
- * follow a price: "449 inkl. Druck", "449 Festpreis".
+ * follow a price: "449 inkl. Druck", "449 Festpreis", "449 VB", "449 samstags".
  */
 const ZAEHLT =
-  /^(?:\s*[\d%°:]|[\s-]?(?!(?:ab|all|alles|am|bei|bis|brutto|den|die|ex[ck]l|für|im|in[ck]l|inklusive|mit|netto|oder|ohne|pauschal|plus|statt|und|zzgl|[a-zäöü]*(?:paket|preis))(?![a-zäöüß]))[a-zäöüß])/i;
+  /^(?:\s*[\d%°:]|[\s-]?(?!(?:ab|abzgl|all|alles|am|bei|bis|brutto|den|die|für|im|mit|netto|oder|ohne|plus|statt|und|vh?b|zzgl|zuzüglich|(?:mo|di|mi|do|fr|sa|so)(?:[a-z]*tags?)?|[a-zäöü]*(?:ex[ck]l|gebühr|in[ck]l|komplett|miete|paket|pauschal|preis|tarif|wochenende)[a-z]*)(?![a-zäöüß]))[a-zäöüß])/i;
 /** "statt 449 €" is what it costs no more. */
 const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
+/** "Drucke: 400, Preis: 449 €" says itself which one it is. */
+const VOR_PREIS = /^[^€]*\bpreis:\s*(?=\d)/i;
 /** "4–6 Std." and "449 bis 599 €" go by their first number. */
 const SPANNE = /(\d+)(?:\s*[-–/]\s*|\s+(?:bis|oder|und)\s+)(\d+)/g;
 
@@ -67,9 +69,11 @@ const vergleichbar = (kleiner: number, groesser: number) => kleiner * 10 >= groe
  * amount when a currency stands at it, or when nothing stands behind it that it could count.
  */
 export function preisAusText(text: unknown): number {
-  const worte = String(text ?? '').replace(SPANNE, (ganz, von, bis) =>
-    Number(von) < Number(bis) && vergleichbar(von, bis) ? von : ganz,
-  );
+  const worte = String(text ?? '')
+    .replace(VOR_PREIS, '')
+    .replace(SPANNE, (ganz, von, bis) =>
+      Number(von) < Number(bis) && vergleichbar(von, bis) ? von : ganz,
+    );
   const betraege = [...worte.matchAll(ZAHL)].flatMap(({ 0: ganz, 1: davor = '', index }) => {
     const zahl = ganz.slice(davor.length);
     const vorher = worte.slice(0, index + davor.length);
