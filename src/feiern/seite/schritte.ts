@@ -2,6 +2,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import type { Anlass } from '../../anlaesse/gemeinsam/anlaesse.ts';
+import { wortlaenge } from '../../booth/seite/dom.ts';
 import type { EventEinstellungen } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { datumText, tagVon } from '../../gemeinsam/tage.ts';
@@ -81,7 +82,7 @@ function kachel(lage: Lage, anlass: Anlass, groesse: number) {
   };
   const name = groesse < 34 ? anlass.name : kurzname(anlass);
   return html`<button type="button" aria-pressed=${an ? 'true' : 'false'} @click=${waehlen}>
-    ${anlassZeichen(anlass, groesse)}<span>${name}</span></button>`;
+    ${anlassZeichen(anlass, groesse)}<span style="--zeichen:${wortlaenge(name)}">${name}</span></button>`;
 }
 
 function alleAnlaesse(lage: Lage, tafel: Anlasstafel) {
