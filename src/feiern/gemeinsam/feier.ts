@@ -50,7 +50,7 @@ export type Aufnahmeart = (typeof ARTEN)[number][0];
 const OBEN = ['hochzeit', 'geburtstag', 'firmenfeier', 'abiball', 'weihnachtsfeier'];
 
 /** What a tile has room for. */
-const KURZ: Readonly<Record<string, string>> = { weihnachtsfeier: 'Weihnachten' };
+const KURZ: Readonly<Record<string, string>> = { jga: 'JGA', weihnachtsfeier: 'Weihnachten' };
 
 export const kurzname = ({ id, name }: Pick<Anlass, 'id' | 'name'>) => eintrag(KURZ, id) ?? name;
 
