@@ -14,7 +14,8 @@ if (process.env.VL_GESICHT_RECHNER === 'chromium') browserHolen();
 mkdirSync(DATENORDNER, { recursive: true });
 const box = spawn(process.execPath, ['--enable-source-maps', programm], {
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
-  env: { ...process.env, VELMARIS_DATA_DIR: DATENORDNER },
+  // On Linux, the memory of large pictures then goes back to the system at once.
+  env: { MALLOC_MMAP_THRESHOLD_: '262144', ...process.env, VELMARIS_DATA_DIR: DATENORDNER },
 });
 for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM']))
   process.on(signal, () => box.kill(signal));

@@ -62,6 +62,13 @@ export function vorschau({
   const bringer = new Map<string, string>();
   const wessen = (name: string) => bringer.get(name) ?? '';
   const skalieren = stapel(() => (aufnahme.unterwegs.size > 0 ? 1 : ZUGLEICH), BOOTH);
+  /** However many of them wait, they take only one of the places. */
+  const schwere = stapel(() => 1, BOOTH);
+  async function verkleinern(name: string, breite: number): Promise<Buffer> {
+    const foto = daten.pfad('photos', name);
+    const machen = () => skalieren(() => bilddienst!.verkleinern(foto, breite), wessen(name));
+    return (await bilddienst!.istSchwer(foto)) ? schwere(machen, wessen(name)) : machen();
+  }
   /** The pictures go out first, to a hall of guests that has just opened the gallery. */
   const ablegen = nacheinander();
 
@@ -73,7 +80,7 @@ export function vorschau({
     await raeumt.get(name);
     const zeit = await zeitVon(foto);
     if ((await zeitVon(datei).catch(() => -1)) >= zeit) return { bild: await readFile(datei) };
-    const bild = await skalieren(() => bilddienst!.verkleinern(foto, breite), wessen(name));
+    const bild = await verkleinern(name, breite);
     mkdirSync(ordner, { recursive: true });
     const abgelegt = ablegen(async () => {
       await dateiSchreiben(datei, bild);

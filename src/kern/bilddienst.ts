@@ -8,6 +8,8 @@ import { bildkopf, istSchwer, istZuGross } from './bildmasse.ts';
 
 /** Scales pictures off the event loop. A box without it serves them as they are. */
 export interface Bilddienst {
+  /** Whether it takes seconds. Rejects as `verkleinern` does, but at once. */
+  istSchwer(datei: string): Promise<boolean>;
   /**
    * The picture as a JPEG, upright and no wider than asked for; never enlarged. Rejects when the
    * file is no picture, and with `BildZuGross` when no camera makes such a one.
@@ -56,18 +58,22 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
    * The library also reads drawings, which can take minutes and show other files of the box, and kinds of
    * which a few bytes need gigabytes. So it only gets what is known for a photo, whatever its name says.
    */
+  async function pruefen(bild: string | Buffer): Promise<boolean> {
+    const kopf = await bildkopf(bild);
+    if (!kopf) throw new Error('kein Bild, das die Box kennt');
+    if (istZuGross(kopf)) throw new BildZuGross(`${kopf.breite} × ${kopf.hoehe} Punkte`);
+    return istSchwer(kopf);
+  }
   async function auspacken<T>(
     bild: string | Buffer,
     verwenden: (bild: Sharp) => Promise<T>,
   ): Promise<T> {
-    const kopf = await bildkopf(bild);
-    if (!kopf) throw new Error('kein Bild, das die Box kennt');
-    if (istZuGross(kopf)) throw new BildZuGross(`${kopf.breite} × ${kopf.hoehe} Punkte`);
     const machen = () => verwenden(sharp(bild).autoOrient());
-    return istSchwer(kopf) ? einzeln(machen) : machen();
+    return (await pruefen(bild)) ? einzeln(machen) : machen();
   }
 
   return {
+    istSchwer: pruefen,
     verkleinern: (datei, breite) =>
       auspacken(datei, (bild) =>
         bild

@@ -17,7 +17,7 @@ const MEGA = 1_000_000;
 const PUNKTE_HOECHSTENS = {
   /** Telephones reach 200 megapixels. They store them line by line, so that they need no memory. */
   jpeg: 210 * MEGA,
-  stufenweise: 50 * MEGA,
+  stufenweise: 30 * MEGA,
   png: 50 * MEGA,
   /** Comes in seven passes, and is held whole until the last. */
   pngStufenweise: 12 * MEGA,
