@@ -103,6 +103,9 @@ test('only what the box will do is promised', () => {
   assert.match(wort(inTagen(6)), /So kurzfristig prüfen wir erst/);
   assert.match(wort(inTagen(7), ['Blumenwand']), /Nicht alles aus dem Paket ist an dem Tag frei/);
   assert.match(wort(inTagen(7), [], true), /Nicht alles hat schon einen Preis/);
+  const preis = { posten: [], summeCent: 1, offen: false, knapp: [], reserviert: true };
+  const kopie = gesamtHtml({ ...preis, geschaetzt: true }, '', undefined, inTagen(7)).text;
+  assert.match(kopie, /gerade reserviert: .* Den genauen Preis/);
   const anzahlung = (anzahlungProzent: number) =>
     wort(inTagen(7), [], false, { prozess: 'anzahlung', anzahlungProzent });
   assert.match(anzahlung(30), /Anzahlung 30 %: 30 €.*Wohin die Anzahlung geht/s);

@@ -2,15 +2,17 @@
 export const mailadresseIn = (kontakt: string): string | undefined =>
   /[^\s<>,;:]+@[^\s<>,;:/]*[^\s<>,;:/.!?)]/.exec(kontakt)?.[0];
 
-/** Whether two bookings name one mail address: then the same customer has asked twice. */
-export function gleicheAdresse(eine: { email: string }, andere: { email: string }): boolean {
-  const [adresse, zweite] = [eine, andere].map(({ email }) => mailadresseIn(email)?.toLowerCase());
-  return adresse !== undefined && adresse === zweite;
-}
-
 /** What a phone dials. The zero in "+49 (0)511 …" is only for callers from the same country. */
 export const rufnummer = (text: string): string =>
   text.replace(/((?:\+|00)\d{1,3}[\s/-]*)\(0\)/, '$1').replace(/[^\d+]/g, '');
+
+/** Whether two bookings name one mail address, or else one telephone: then the same customer has asked twice. */
+export function gleicheAdresse(eine: { email: string }, andere: { email: string }): boolean {
+  const [adresse, zweite] = [eine, andere].map(
+    ({ email }) => mailadresseIn(email)?.toLowerCase() ?? rufnummer(email),
+  );
+  return adresse !== '' && adresse === zweite;
+}
 
 const MINDESTENS_ZIFFERN = 6;
 

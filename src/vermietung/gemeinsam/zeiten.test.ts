@@ -33,6 +33,11 @@ test('of two who were both asked for the deposit of one day, the first one keeps
     alle.map((buchung) => vorgaenger(buchung, alle)),
     [erste, erste, undefined],
   );
+  const [nochmal, amTelefon] = ['0170/1234567', '0170 12 34 567'].map((email) =>
+    gefragt('ada', { email }),
+  );
+  assert.ok(nochmal && amTelefon);
+  assert.equal(vorgaenger(nochmal, [nochmal, amTelefon]), undefined, 'who asks twice by telephone');
   const abgesagt = { ...erste, status: 'abgelehnt' } as const;
   assert.equal(vorgaenger(neueste, [neueste, zweite, abgesagt]), zweite);
 });

@@ -73,8 +73,12 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
   const auftrag = { ...buchung, prozess: buchung.prozess ?? lage.vermietung?.prozess };
   const angebotText = angebotsknopf(auftrag);
   const kopiert = `link ${id}`;
-  /** A complaint ends with its state: the box may have changed it, and only the answer was lost. */
-  const wer = `${id} ${status}`;
+  const hinweise = warnungen(buchung, lage);
+  /**
+   * A complaint ends with its state, which the box may have changed while only the answer was lost, and with
+   * what spoke against the day.
+   */
+  const wer = [id, status, ...hinweise].join(' ');
 
   const weiter = ([text, neu, frage]: Schritt, n: number) => {
     const tun = async () => {
@@ -111,7 +115,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
           : nothing
       }
     </header>
-    ${warnungen(buchung, lage).map((text) => html`<p class="hinweis hinweis--warn">${text}</p>`)}
+    ${hinweise.map((text) => html`<p class="hinweis hinweis--warn">${text}</p>`)}
     <div class="wer">
       <h3>${buchung.name || 'Ohne Namen'}</h3>
       <p>${[kontakt, ort].filter(Boolean).join(' · ')}</p>

@@ -117,7 +117,9 @@ function aufstellung(posten: readonly Preiszeile[]): Markup {
 }
 
 function schlusswort(preis: Preis, ablauf: Ablaufdaten, tag: string): string {
-  if (preis.geschaetzt) return GENAUER_PREIS;
+  if (preis.geschaetzt) {
+    return preis.reserviert ? `${VORBEHALT.reserviert} ${GENAUER_PREIS}` : GENAUER_PREIS;
+  }
   const grund = vorbehalt(regelnVon(ablauf), preis, tag);
   if (grund) return `${VORBEHALT[grund]} ${ZUSAGE}`;
   const weg = wegDer(preis, ablauf, tag);
