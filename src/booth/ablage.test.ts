@@ -31,7 +31,10 @@ test('on a full disk, what guests kept outlives the menu and reaches the party w
   await fenster.evaluate((f) => f.show('attractScreen'));
   // This one still shows when the next party begins, and the menu takes the page away.
   await aufnehmen('photo');
+  await seite.waitForSelector('#lookReihe');
   const sonntags = await beginnen('Taufe Emil');
+  // Made anew, it would carry the name of that one.
+  await seite.waitForSelector('#lookReihe', { state: 'hidden' });
   await tippen('zahnrad');
   await seite.waitForURL('**/cockpit.html');
   assert.equal(await bilderVon(samstags), 0);

@@ -26,6 +26,7 @@ import { applySettings } from './einstellungen.ts';
 import { eigeneHintergruende } from './hintergrund.ts';
 import { druckVorbereiten } from './komposition.ts';
 import { dslrAn } from './live.ts';
+import { lookReiheBauen } from './looks.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { booth, boxGesperrt, VORSCHAU } from './stand.ts';
 import { passieren } from './stationen.ts';
@@ -93,6 +94,10 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
 
 /** What shows belongs to the guests of the party that is over. */
 function feierVorbei(): void {
+  // Made anew in another look, the sheet would carry the next party's name.
+  booth.lastRoh = null;
+  booth.lastFoto = null;
+  lookReiheBauen();
   const schirm = aktiverSchirm();
   if (schirm === 'gallery') show('attractScreen');
   else if (!['attract', 'pausen', 'sperr'].includes(schirm)) liegenlassen(schirm);
