@@ -3,7 +3,7 @@ import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
-import { istTag, partytag, tagPlus } from '../gemeinsam/tage.ts';
+import { istTag, mittag, partytag, tagPlus } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
 import { stetigeZeit } from '../kern/nutzung.ts';
@@ -55,8 +55,6 @@ export interface Feierliste {
 interface Ende {
   feier: string;
   bis: number;
-  /** Somebody only tried it out, before its day. */
-  probe?: true;
 }
 
 /** What is kept of parties beyond their projects. */
@@ -179,13 +177,22 @@ export function feiern(
   const istBenannt = (feier: string) =>
     istEvent(feier) || vergebenerName(feier.slice(OHNE_PROJEKT.length)) !== '';
 
-  /** Whether it is before the day of a party. */
+  /** Whether it is before the day of a party: somebody only tries it out. */
   const nurProbe = (feier: string, wann?: number) => (feierVon(feier).datum ?? '') > partytag(wann);
+  const mittagNach = (tag: string) => mittag(tagPlus(tag, 1)).getTime();
 
   /** The event that ended last before these guests came, unless the box got another name since. */
   function beendete(laeuft: string, davor = vorige) {
-    const letzte = davor.find(({ feier, probe }) => !probe && feier !== laeuft);
+    const letzte = davor.find(({ bis, feier }) => feier !== laeuft && !nurProbe(feier, bis));
     return letzte && istEvent(letzte.feier) ? letzte : undefined;
+  }
+
+  /** Many a box is switched off at night and ends its party a week later: the guests went after its day. */
+  function gegangen(ende: Ende): number {
+    const { bis, feier } = ende;
+    const begann = vorige[vorige.indexOf(ende) + 1]?.bis ?? bis;
+    const { datum = '' } = feierVon(feier);
+    return Math.min(bis, mittagNach(nurProbe(feier, begann) ? datum : partytag(begann)));
   }
 
   /** The party that ran at a time, and those before it. */
@@ -201,7 +208,7 @@ export function feiern(
   function letzteFeier(zeit = Date.now()): string {
     const { davor, laeuft } = standUm(zeit);
     const letzte = istEvent(laeuft) ? undefined : beendete(laeuft, davor);
-    return letzte && Math.abs(zeit - letzte.bis) < GEMEINT_MS ? letzte.feier : laeuft;
+    return letzte && Math.abs(zeit - gegangen(letzte)) < GEMEINT_MS ? letzte.feier : laeuft;
   }
 
   function kommtNoch(feier: string): boolean {
@@ -254,8 +261,7 @@ export function feiern(
   };
 
   function beenden(feier: string): void {
-    const ende: Ende = { feier, bis: Date.now(), ...(nurProbe(feier) && { probe: true }) };
-    vorige = [ende, ...vorige].slice(0, VORIGE_HOECHSTENS);
+    vorige = [{ feier, bis: Date.now() }, ...vorige].slice(0, VORIGE_HOECHSTENS);
     registerSichern();
   }
 
@@ -264,6 +270,9 @@ export function feiern(
     const von = grundeinstellung();
     const ende = beendete(von);
     if (ende?.feier !== feier) return;
+    // The account names its event again and again.
+    const seither = vorige.slice(0, vorige.indexOf(ende));
+    if (seither.every((eine) => eine.feier !== von)) return;
     const tag = feierVon(feier).datum || partytag(fotos.bilderVon(feier)[0]?.time);
     if (tag !== partytag() || tag !== partytag(ende.bis)) return;
     nachtragen({ von, nach: feier, wann: (zeit) => zeit >= ende.bis });
@@ -327,17 +336,18 @@ export function feiern(
 
   /** The party of the last pictures. A few until noon of the day after don't count: they are no party. */
   function letzteBilder(): string {
-    const [jetzt, gemeint] = [feierJetzt(), letzteFeier()];
+    const jetzt = feierJetzt();
     const jeFoto = fotos.lesen();
     const juengstes = verzeichnis
       .fotoIndexLesen()
       .find(({ name, time }) => !nurProbe(jeFoto.get(name) ?? jetzt, time));
     const feier = (juengstes && jeFoto.get(juengstes.name)) ?? jetzt;
-    const [letztes] = fotos.bilderVon(gemeint);
-    if (!juengstes || !letztes || feier !== jetzt || feier === gemeint) return feier;
+    const davor = istEvent(feier) ? undefined : beendete(feier)?.feier;
+    const [letztes] = davor ? fotos.bilderVon(davor) : [];
+    if (!davor || !juengstes || !letztes) return feier;
     const danach = fotos.bilderVon(feier).filter(({ time }) => time > letztes.time);
-    const mittag = new Date(`${tagPlus(partytag(letztes.time), 1)}T12:00`).getTime();
-    return danach.length <= EIN_PAAR && juengstes.time < mittag ? gemeint : feier;
+    const wenige = danach.length <= EIN_PAAR && juengstes.time < mittagNach(partytag(letztes.time));
+    return wenige ? davor : feier;
   }
 
   const feierGemeint = (wunsch = feierJetzt()) => (wunsch === 'letzte' ? letzteBilder() : wunsch);

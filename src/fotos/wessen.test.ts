@@ -5,11 +5,12 @@ import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 
-const [FREITAG, SAMSTAG, SONNTAG, MONTAG, NAECHSTER_SAMSTAG] = [
+const [FREITAG, SAMSTAG, SONNTAG, MONTAG, NAECHSTER_FREITAG, NAECHSTER_SAMSTAG] = [
   '2027-06-04',
   '2027-06-05',
   '2027-06-06',
   '2027-06-07',
+  '2027-06-11',
   '2027-06-12',
 ] as const;
 const STUNDE_MS = 60 * 60_000;
@@ -119,6 +120,30 @@ const LAGEN: readonly (readonly [
     ],
     ...(['B', 'P', 'gilt', 'P'] as const),
   ],
+  [
+    'packed on Friday, after one more photo',
+    [...ENDE, [SAMSTAG, '23:35', 'foto'], [NAECHSTER_FREITAG, '14:00']],
+    ...(['B', 'B', 'gilt', 'P'] as const),
+  ],
+  [
+    'the box was switched off until the next weekend',
+    [
+      [SAMSTAG, '18:00', 'automatik'],
+      [SAMSTAG, '22:00', 'foto'],
+      [NAECHSTER_SAMSTAG, '17:00', 'neustart'],
+      [NAECHSTER_SAMSTAG, '17:00', 'automatik'],
+    ],
+    ...(['B', 'B', 'gilt', 'P'] as const),
+  ],
+  [
+    'somebody ends it before the next guests come',
+    [
+      ...SAMSTAGABEND,
+      [NAECHSTER_SAMSTAG, '17:00', 'foto'],
+      [NAECHSTER_SAMSTAG, '17:05', 'beenden'],
+    ],
+    ...(['B', 'B', 'gilt', 'P'] as const),
+  ],
 ];
 
 test('a party lasts until the next one begins', async () => {
@@ -158,6 +183,19 @@ test('a party lasts until the next one begins', async () => {
     const ihre = b.grusskiste.gruListe().filter(({ feier }) => feier === id).length;
     if (gelesen) assert.deepEqual([gelesen.feier, gelesen.anzahl], [id, ihre], lage);
   }
+});
+
+test('a party that ran under a wrong date is itself again once the date is right', async () => {
+  mock.timers.setTime(new Date(`${SAMSTAG}T18:00`).getTime());
+  const b = await testbox({ settings: { eventName: 'Unsere Box', gruss: { an: true } } });
+  const { beenden, foto, gruss, lesen } = leute(() => b);
+  const feier = { name: 'Hochzeit', datum: SONNTAG, start: 'sofort' };
+  const { id } = (await b.fragen('POST', '/api/projekte', feier)).antwort.projekt;
+  const link = await b.grusskiste.gastgeberLink(id);
+  await foto();
+  await beenden();
+  await b.fragen('PUT', `/api/projekte/${id}`, { datum: SAMSTAG });
+  assert.deepEqual([await gruss(), (await lesen(link))?.anzahl], [id, 1]);
 });
 
 /** The same numbers between 0 and 1 in every run. */
@@ -221,7 +259,10 @@ test('on a hundred weekends nothing goes astray', async () => {
         // Ended by mistake on its day, it gets what was made until it went on.
         const irrtum = partytag() === samstag && gemeint.feier === id && gemeint.tag === samstag;
         if (laeuft && irrtum) verlauf.pop();
-        if (echt) gemeint = { feier: id, bis: Date.now() + 5 * 24 * STUNDE_MS, tag: partytag() };
+        // Left running for days, it was over at noon after its day, or after that of its start.
+        const tag = [samstag, partytag(verlauf.at(-1)?.seit)].sort().at(-1) ?? samstag;
+        const ende = Math.min(Date.now(), new Date(`${tagPlus(tag, 1)}T12:00`).getTime());
+        if (echt) gemeint = { feier: id, bis: ende + 5 * 24 * STUNDE_MS, tag: partytag() };
         gefeiert ||= echt;
         umgestellt();
       },
