@@ -57,11 +57,20 @@ async function gespeicherte(b: Testbox, anzahl: number): Promise<{ d: string; t:
   return lesen();
 }
 
-test('shots survive a dead spot, a lost answer and an empty battery, and arrive once in their order', async () => {
+async function funklochUndLeererAkku(ohneDateien: boolean) {
   const b = await testbox();
   const kamera = await kameraAnlegen(b, { ausloeser: 5 });
   const { fehler, seite } = await handy();
   const netz = seite.context();
+  if (ohneDateien) {
+    await netz.addInitScript(() => {
+      const { put } = IDBObjectStore.prototype;
+      IDBObjectStore.prototype.put = function (wert) {
+        if (wert.blob) throw new DOMException('No files here', 'UnknownError');
+        return put.call(this, wert);
+      };
+    });
+  }
   await filmNehmen(seite, adresse(b, kamera));
   // The box takes the first one, but its answer does not come back.
   const verloren = new Promise<void>((geschehen) => {
@@ -99,7 +108,11 @@ test('shots survive a dead spot, a lost answer and an empty battery, and arrive 
   await zaehler(spaeter, 2);
   assert.equal((await stand(b, spaeter, kamera)).gemacht, 3);
   assert.deepEqual(fehler, []);
-});
+}
+test('shots survive a dead spot, a lost answer and an empty battery, and arrive once in their order', () =>
+  funklochUndLeererAkku(false));
+test('so they do in a private window, where an iPhone keeps bytes but no files', () =>
+  funklochUndLeererAkku(true));
 
 test('a phone asks until the box answers; a guest who asks again has taken one film', async () => {
   const b = await testbox();

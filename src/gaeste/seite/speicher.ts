@@ -31,6 +31,8 @@ export function speicher(name: string, lager: string, art?: IDBObjectStoreParame
       // storage for all pages that come after it. Old browsers commit by themselves alone.
       vorgang.commit?.();
       await new Promise<void>((fertig, scheitern) => {
+        // What can't be kept no longer stops a transaction that is already being committed.
+        anfrage.onerror = () => scheitern(anfrage.error);
         vorgang.oncomplete = () => fertig();
         vorgang.onabort = () => scheitern(vorgang.error);
       });

@@ -34,21 +34,27 @@ export const wartend = (code: string): number => derKamera(code).length;
 export const naechste = (code: string): Aufnahme | undefined =>
   derKamera(code).sort((a, b) => a.t - b.t)[0];
 
-const gemerkt = (id: string) => lager<Gemerkt | undefined>('readonly', (l) => l.get(id));
-
 /** Finds what an earlier page left behind. */
 export async function wiederfinden(): Promise<void> {
-  const ids = await lager('readonly', (l) => l.getAllKeys()).catch(() => []);
-  for (const id of ids as string[]) {
-    if (erledigte.has(id) || wartende.has(id)) continue;
-    const { blob, bytes, ...aufnahme } = (await gemerkt(id).catch(() => null)) ?? {};
-    if ('id' in aufnahme) wartende.set(id, aufnahme);
+  const neu = (id: unknown) => !erledigte.has(String(id)) && !wartende.has(String(id));
+  try {
+    const ids = await lager('readonly', (l) => l.getAllKeys());
+    // What is known already is not read again and again: it may be bytes.
+    if (!ids.some(neu)) return;
+    const gemerkte = await lager<Gemerkt[]>('readonly', (l) => l.getAll());
+    for (const { blob, bytes, ...aufnahme } of gemerkte) {
+      if (neu(aufnahme.id)) wartende.set(aufnahme.id, aufnahme);
+    }
+  } catch {
+    // A phone that keeps nothing has left nothing behind.
   }
 }
 
 /** Nothing when another page of this phone has brought it to the box meanwhile. */
 export async function inhaltVon({ blob, id, typ }: Aufnahme): Promise<Blob | undefined> {
-  const { bytes, blob: datei = bytes } = blob ? { blob } : ((await gemerkt(id)) ?? {});
+  if (blob) return blob;
+  const gemerkt = await lager<Gemerkt | undefined>('readonly', (l) => l.get(id));
+  const datei = gemerkt?.blob ?? gemerkt?.bytes;
   // Some phones forget the type of a file that they kept.
   return datei && new Blob([datei], { type: typ });
 }
