@@ -20,6 +20,8 @@ const hier = new Map<string, Sendung>();
 
 export async function einreihen(sendung: Sendung): Promise<void> {
   hier.set(sendung.kennung, sendung);
+  // Else a browser that runs out of room may clear them away.
+  navigator.storage?.persist().catch(() => {});
   try {
     await lager('readwrite', (l) => l.put(sendung));
     hier.delete(sendung.kennung);

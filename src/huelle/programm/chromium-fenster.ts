@@ -143,6 +143,8 @@ export function chromiumFenster(
     dieser.prozess.on('exit', (code) => {
       if (lauf === dieser) fensterIstZu(code !== 0);
     });
+    // On a full disk a browser clears away what pages keep, and with it pictures that wait for room.
+    dieser.sagen('Browser.grantPermissions', { permissions: ['durableStorage'] }).catch(still);
     dieser
       .sagen('Target.setAutoAttach', {
         autoAttach: true,
