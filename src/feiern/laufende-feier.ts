@@ -35,13 +35,13 @@ export function laufendeFeier(
 
   /**
    * Sheets may have been deleted since the party was prepared, or lie on another box; one for a series
-   * prints no single pictures.
+   * prints the series also where it was chosen for single pictures.
    */
   const vorhandene = (active: unknown): Partial<Settings['active']> =>
     Object.fromEntries(
-      Object.entries(alsSatz(active)).flatMap(([art, id]) => {
-        const blatt = vorlagen.liste.find((v) => v.id === id);
-        return blatt ? [[blatt.kind === 'strip' ? 'strip' : art, id]] : [];
+      ['strip', 'single'].flatMap((art) => {
+        const blatt = vorlagen.liste.find(({ id }) => id === alsSatz(active)[art]);
+        return blatt ? [[blatt.kind === 'strip' ? 'strip' : art, blatt.id]] : [];
       }),
     );
 
