@@ -232,6 +232,16 @@ test('a party whose own sheet was deleted since prints on one that is there', as
   assert.deepEqual(box.einstellungen.wirksam().active, active);
 });
 
+test('a sheet for a series prints it, also where a party was given it for single pictures', async () => {
+  const box = await testbox();
+  const { active } = box.settings;
+  const reihe = box.vorlagen.liste.findLast(({ kind }) => kind === 'strip')!.id;
+  const einstellungen = { active: { ...active, single: reihe } };
+  await anlegen(box, { name: 'Anna & Jonas', start: 'sofort', einstellungen });
+  const { single } = active;
+  assert.deepEqual(box.einstellungen.wirksam().active, { single, strip: reihe });
+});
+
 test('the sheet of a party goes with it, also when the own one was deleted meanwhile', async () => {
   const box = await testbox();
   const { single } = box.settings.active;
