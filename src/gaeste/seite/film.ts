@@ -1,6 +1,6 @@
 /** The little film of the evening: a title, the album's pictures one after the other, a farewell. */
 import { mittag, partytag } from '../../gemeinsam/tage.ts';
-import { GENUG, type Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
+import { GENUG, type Kopf, sichtbarerTeil } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { fuellen } from '../../gesicht/seite/fuellen.ts';
 import { bewegungRuht, bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
 import { i18n } from '../public/sprache.ts';
@@ -55,7 +55,9 @@ function zeile(stift: Stift, text: string, y: number, px: number, farbe: string,
 /** Prepares a picture for the upright film. */
 export function szene(bild: HTMLImageElement, koepfe: readonly Kopf[]): Szene {
   const rahmen = BREITE / HOEHE;
-  if ((rahmen * bild.naturalHeight) / bild.naturalWidth >= GENUG) return { bild, koepfe };
+  if (sichtbarerTeil(bild.naturalWidth / bild.naturalHeight, rahmen) >= GENUG) {
+    return { bild, koepfe };
+  }
   const malen = (stift: Stift, b: number, h: number) =>
     fuellen(stift, bild, koepfe, { x: 0, y: 0, b, h });
   return { bild, koepfe, umgebung: umgebung(rahmen, malen) };
@@ -68,7 +70,7 @@ function bildMalen(stift: Stift, { bild, koepfe, umgebung }: Szene, i: number, m
   stift.globalAlpha = Math.min(1, ms / BLENDE);
   if (umgebung) {
     stift.drawImage(umgebung, 0, 0, BREITE, HOEHE);
-    const mass = (BREITE / b) * (0.95 + 0.05 * t);
+    const mass = Math.min(BREITE / b, HOEHE / h) * (0.95 + 0.05 * t);
     stift.drawImage(bild, (BREITE - b * mass) / 2, (HOEHE - h * mass) / 2, b * mass, h * mass);
     return;
   }
