@@ -6,17 +6,17 @@ export const mailadresseIn = (kontakt: string): string | undefined =>
 export const rufnummer = (text: string): string =>
   text.replace(/((?:\+|00)\d{1,3}[\s/-]*)\(0\)/, '$1').replace(/[^\d+]/g, '');
 
-/** Whether two bookings name one mail address, or else one telephone: then the same customer has asked twice. */
-export function gleicheAdresse(eine: { email: string }, andere: { email: string }): boolean {
-  const [adresse, zweite] = [eine, andere].map(
-    ({ email }) => mailadresseIn(email)?.toLowerCase() ?? rufnummer(email),
-  );
-  return adresse !== '' && adresse === zweite;
-}
-
 const MINDESTENS_ZIFFERN = 6;
 
 /** Whether the operator can answer: by mail, or by telephone. */
 export const istErreichbar = (kontakt: string): boolean =>
   /@.+\.[^.]{2,}$/.test(mailadresseIn(kontakt) ?? '') ||
   kontakt.replace(/\D/g, '').length >= MINDESTENS_ZIFFERN;
+
+/** Whether two bookings name one mail address, or else one telephone: then the same customer has asked twice. */
+export function gleicheAdresse(eine: { email: string }, andere: { email: string }): boolean {
+  const [adresse, zweite] = [eine, andere].map(
+    ({ email }) => mailadresseIn(email)?.toLowerCase() ?? rufnummer(email),
+  );
+  return adresse === zweite && istErreichbar(eine.email);
+}
