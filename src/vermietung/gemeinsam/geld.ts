@@ -53,7 +53,7 @@ const NACH_GELD = /^\s*(?:€|eur|chf|franken|,\s?[-–]|(?:pro|je)(?![a-zäöü
  * follow a price: "449 inkl. Druck", "449 Festpreis", "449 VB", "449 samstags".
  */
 const ZAEHLT =
-  /^(?:\s*[\d%°:]|[\s-]?(?!(?:ab|abzgl|all|alles|am|bei|bis|brutto|den|die|für|im|mit|netto|oder|ohne|plus|statt|und|vh?b|zzgl|zuzüglich|(?:mo|di|mi|do|fr|sa|so)(?:[a-z]*tags?)?|[a-zäöü]*(?:ex[ck]l|gebühr|in[ck]l|komplett|miete|paket|pauschal|preis|tarif|wochenende)[a-z]*)(?![a-zäöüß]))[a-zäöüß])/i;
+  /^(?:\s*[\d%°:]|[\s-]?(?!(?:ab|abzgl|all|alles|am|bei|bis|brutto|den|die|für|im|mit|netto|oder|ohne|plus|statt|und|vh?b|zzgl|zuzüglich|(?:mo|di|mi|do|fr|sa|so)(?:[a-z]*tags?)?|(?:ex[ck]l|in[ck]l)[a-z]*|[a-zäöü]*(?:gebühr|komplett|miete|paket|pauschale?|preis|tarif|wochenende))(?![a-zäöüß]))[a-zäöüß])/i;
 /** "statt 449 €" is what it costs no more. */
 const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
 /** "Drucke: 400, Preis: 449 €" says itself which one it is. */
