@@ -92,19 +92,32 @@ test('who guesses the API password is slowed down, and an old key is one mistake
   assert.equal(await fragen('4711', { ...HANDY, Cookie }), 200, 'also after a power cut');
 });
 
+test('nobody guesses faster with many addresses', async () => {
+  const b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
+  const fragen = async (key: number) => {
+    const kopf = { 'X-Forwarded-For': `192.168.4.${key % 250}` };
+    return (await b.fragen('GET', `/api/befehl/pruefen?key=${key}`, undefined, kopf)).status;
+  };
+  const erste = await Promise.all(Array.from({ length: 500 }, (_, i) => fragen(i)));
+  assert.deepEqual([...new Set(erste)], [401]);
+  const weitere = Array.from({ length: 10 }, (_, i) => fragen(500 + i));
+  await Promise.any(weitere.map(async (eine) => assert.equal(await eine, 429)));
+});
+
 test('no way of asking for a secret goes uncounted', async () => {
   const b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
   const gepackt = { 'Content-Encoding': 'gzip' };
-  const wege: [
-    string,
-    (wort: string, kopf: Record<string, string>) => Promise<{ status: number }>,
-  ][] = [
+  type Frage = (wort: string, kopf: Record<string, string>) => Promise<{ status: number }>;
+  const rabatt =
+    (pfad: string): Frage =>
+    (rabattcode, kopf) =>
+      b.fragen('POST', pfad, { rabattcode }, kopf);
+  const wege: [string, Frage][] = [
     ['key', (wort, kopf) => b.fragen('GET', `/api/befehl/pruefen?%6bey=${wort}`, undefined, kopf)],
     ['refused', (wort, kopf) => b.fragen('POST', `/x?key=${wort}`, {}, { ...kopf, ...gepackt })],
-    [
-      'discount',
-      (rabattcode, kopf) => b.fragen('POST', '/api/vermietung/rechnen', { rabattcode }, kopf),
-    ],
+    ['price', rabatt('/api/vermietung/rechnen')],
+    ['booking', rabatt('/api/bookings')],
+    ['inquiry', rabatt('/api/inquiry')],
   ];
   for (const [i, [was, fragen]] of wege.entries()) {
     const kopf = { 'X-Forwarded-For': `192.168.4.${i + 30}` };

@@ -64,6 +64,8 @@ const KONTEN_HOECHSTENS = 5000;
 
 /** Enough for a party. */
 const KOEPFE_EINER_GRUPPE = 100;
+/** Whoever guesses: a laptop in the Wi-Fi gives itself any of hundreds of addresses. */
+const ALLE = { name: 'alle', koepfe: KOEPFE_EINER_GRUPPE };
 /** Nobody counts what the box itself takes; where names can be invented, all of them have an account too. */
 export function kontenVon(wer: Besucher) {
   if (wer === DIE_BOX) return [];
@@ -225,7 +227,8 @@ export function mass(
       kennt,
       async versuchen(anfrage, geheimnis, stimmt, wort) {
         if (stimmt && wort && kennt(anfrage, geheimnis, wort)) return null;
-        const konten = kontenVon(ohneSchluessel(anfrage)).map(({ koepfe, name }) => ({
+        const wer = ohneSchluessel(anfrage);
+        const konten = (wer === DIE_BOX ? [] : [wer, ALLE]).map(({ koepfe, name }) => ({
           konto: `${geheimnis}|${name}`,
           einer: koepfe === 1,
           frei: hoechstens * ratende(koepfe),

@@ -175,12 +175,15 @@ export function links({
 
   const codes = mass.raten('rabatt', FALSCHE_RABATTCODES);
   /** In front of all that tells a price to everybody. */
-  app.post(['/api/vermietung/rechnen', '/api/bookings'], async (anfrage, _, weiter) => {
-    const wort = rabattcode(alsSatz(anfrage.body).rabattcode);
-    const { rabatt } = linkRabattFinden('', wort);
-    if (wort) await codes.versuchen(anfrage, '', Boolean(rabatt), wort);
-    weiter();
-  });
+  app.post(
+    ['/api/vermietung/rechnen', '/api/bookings', '/api/inquiry'],
+    async (anfrage, _, weiter) => {
+      const wort = rabattcode(alsSatz(anfrage.body).rabattcode);
+      const { rabatt } = linkRabattFinden('', wort);
+      if (wort) await codes.versuchen(anfrage, '', Boolean(rabatt), wort);
+      weiter();
+    },
+  );
 
   return {
     alle,
