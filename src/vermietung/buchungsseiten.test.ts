@@ -199,7 +199,7 @@ test('who comes second for a day reads so before sending, and whom to ask', asyn
   await seite.getByRole('button', { name: 'Termin reservieren' }).click();
   await seite.getByText('Der Tag ist inzwischen reserviert.').waitFor();
   await seite.getByRole('button', { name: `${datumLang(TAG)}, reserviert` }).waitFor();
-  await seite.getByText('wird er wieder frei, melden wir uns').waitFor();
+  await seite.getByText('wird er wieder frei, können wir').waitFor();
   assert.doesNotMatch(await text(seite, '#zeilen'), /Anzahlung/);
   await seite.getByRole('button', { name: 'Anfrage senden' }).click();
   await seite.getByText('Der Tag ist gerade für jemand anderen reserviert.').waitFor();

@@ -209,7 +209,7 @@ test('a day for which somebody else comes first can be asked for, and not booked
   await seite.getByRole('button', { name: 'Prüfen' }).tap();
   await seite.getByText('ist gerade reserviert. Sie können trotzdem anfragen.').waitFor();
   await seite.getByRole('button', { name: 'Diesen Tag anfragen' }).tap();
-  await summe(seite).getByText('wird er wieder frei, melden wir uns').waitFor();
+  await summe(seite).getByText('wird er wieder frei, können wir').waitFor();
   assert.equal(await summe(seite).getByText('Anzahlung').count(), 0);
   await ausfuellen(seite);
   await seite.getByRole('button', { name: 'Unverbindlich anfragen' }).tap();

@@ -12,7 +12,7 @@ const zeile = (was: string, betrag: string, art = '') =>
   bau('div', { class: art }, bau('dt', {}, was), bau('dd', {}, betrag));
 
 const VORBEHALT: Readonly<Record<Vorbehalt, string>> = {
-  reserviert: 'Der Tag ist gerade reserviert: wird er wieder frei, melden wir uns.',
+  reserviert: 'Der Tag ist gerade reserviert: wird er wieder frei, können wir dir zusagen.',
   offen: 'Nicht alles hat schon einen Preis: den sagen wir dir erst.',
   knapp: 'Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst.',
   kurzfristig: 'So kurzfristig prüfen wir erst kurz.',

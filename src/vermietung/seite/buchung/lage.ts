@@ -87,7 +87,7 @@ function wartend(b: KundenBuchung, heute: string): Wartend {
   if (b.reserviert) {
     return {
       neu: 'Anfrage ist da.',
-      unter: 'Wird der Tag wieder frei, melden wir uns bei dir.',
+      unter: 'Wird der Tag wieder frei, können wir dir zusagen.',
       stand: 'Angefragt',
       satz: 'Der Tag ist gerade für jemand anderen reserviert. Sobald wir dir zusagen, steht hier „Zugesagt".',
     };

@@ -25,7 +25,7 @@ const DANACH: Readonly<Record<Ablauf, string>> = {
 };
 const PER_MAIL = 'Sie bekommen ein persönliches Angebot per E-Mail.';
 const VORBEHALT: Readonly<Record<Vorbehalt, string>> = {
-  reserviert: 'Der Tag ist gerade reserviert: wird er wieder frei, melden wir uns.',
+  reserviert: 'Der Tag ist gerade reserviert: wird er wieder frei, können wir Ihnen zusagen.',
   offen: 'Nicht alles hat schon einen Preis: den nennen wir Ihnen erst.',
   knapp: 'Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst.',
   kurzfristig: 'So kurzfristig prüfen wir erst kurz.',
