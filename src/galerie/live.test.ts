@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 
 test('new pictures of a running party wait until the guest wants them', async () => {
   const b = await testbox();
@@ -98,4 +98,21 @@ test('a picture that was made anew is also passed on anew', async () => {
   const neues = await ablegen('#2040d0');
   // Guests who open it together get the same answer, for a second.
   await bis(async () => (await weitergeben()) === neues);
+});
+
+test('a phone that missed what tells of new pictures in a dead spot gets it all the same', async () => {
+  const b = await testbox();
+  const { token } = (await b.fragen('POST', '/api/galerie-projekte', {})).antwort.projekt;
+  const { seite, fehler } = await neueSeite();
+  await uhrAnhalten(seite);
+  await seite.route('**/galerie-live.js', (anfrage) => anfrage.abort());
+  const gefragt = seite.waitForEvent('requestfailed');
+  await seite.goto(`${b.basis}/g/${token}`);
+  await gefragt;
+  await seite.unrouteAll();
+  await bis(async () => {
+    await seite.clock.runFor(1000);
+    return (await seite.locator('#pille').count()) === 1;
+  });
+  assert.deepEqual(fehler, []);
 });

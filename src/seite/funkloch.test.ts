@@ -71,29 +71,54 @@ test('pictures and codes that a page missed in a dead spot come by themselves, o
   assert.deepEqual(fehler, []);
 });
 
-test('a page that lost a part of itself begins anew once the box is back, and not for ever', async () => {
+test('a page without one of its parts asks less and less often, and takes no words away when it is back', async () => {
   const b = await testbox();
   const { seite } = await neueSeite();
-  let vergeblich = 0;
-  await seite.route('**/gallery.js', (anfrage) => {
-    vergeblich++;
-    return anfrage.abort();
-  });
+  await uhrAnhalten(seite);
+  let anfaenge = 0;
   let fragen = 0;
-  seite.on('response', (antwort) => {
-    if (antwort.url().endsWith('/api/version')) fragen++;
+  let da = false;
+  await seite.route('**/optik.js', (anfrage) => {
+    if (anfrage.request().method() === 'HEAD') fragen++;
+    else anfaenge++;
+    return da ? anfrage.continue() : anfrage.abort();
   });
-  await seite.goto(`${b.basis}/gallery.html`);
-  // Once more, and once whether the box answers; it does, so the part is missing for good.
-  await bis(() => vergeblich > 1 && fragen > 2);
-  await seite.evaluate(() => fetch('/api/version'));
-  await bis(() => fragen > 3);
-  assert.deepEqual([vergeblich, fragen], [2, 4]);
+  await seite.goto(`${b.basis}/guestbook.html`);
+  const sekunden = async (stimmt: () => boolean) => {
+    let vergangen = 0;
+    await bis(async () => {
+      await seite.clock.runFor(1000);
+      vergangen++;
+      return stimmt();
+    });
+    return vergangen;
+  };
+  const erste = await sekunden(() => fragen > 0);
+  await sekunden(() => fragen > 2);
+  assert.ok((await sekunden(() => fragen > 3)) > 2 * erste);
 
-  await seite.route('**/api/version', (anfrage) => anfrage.abort());
-  const gefragt = seite.waitForRequest('**/api/version');
-  await seite.goto(`${b.basis}/gallery.html?neu`);
-  await gefragt;
-  await seite.unrouteAll();
-  await seite.waitForSelector('#leer:visible');
+  await seite.fill('#message', 'Alles Liebe');
+  da = true;
+  const geliefert = seite.waitForResponse('**/optik.js');
+  await sekunden(() => fragen > 4);
+  await geliefert;
+  await seite.clock.runFor(1000);
+  assert.equal(await seite.inputValue('#message'), 'Alles Liebe');
+  assert.equal(anfaenge, 1);
+});
+
+test('a page that misses the same part twice still begins', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite();
+  await uhrAnhalten(seite);
+  let anfaenge = 0;
+  await seite.route('**/gallery.js', (anfrage) =>
+    anfrage.request().method() === 'HEAD' || ++anfaenge > 2 ? anfrage.continue() : anfrage.abort(),
+  );
+  await seite.goto(`${b.basis}/gallery.html`);
+  await bis(async () => {
+    await seite.clock.runFor(1000).catch(() => {});
+    return seite.locator('#leer').isVisible();
+  });
+  assert.equal(anfaenge, 3);
 });

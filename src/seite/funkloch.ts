@@ -8,8 +8,8 @@ import { frist } from './frist.ts';
 const PULS_MS = 2000;
 const GEDULD_MS = 4000;
 
-const boxAntwortet = (): Promise<boolean> =>
-  fetch('/api/version', { cache: 'no-store', signal: frist(GEDULD_MS) }).then(
+const antwortet = (adresse: string): Promise<boolean> =>
+  fetch(adresse, { method: 'HEAD', cache: 'no-store', signal: frist(GEDULD_MS) }).then(
     ({ ok }) => ok,
     () => false,
   );
@@ -17,19 +17,23 @@ const boxAntwortet = (): Promise<boolean> =>
 /** All that is missing waits for the same answer. */
 let rueckkehr: Promise<void> | undefined;
 async function abwarten(): Promise<void> {
-  while (!(await boxAntwortet())) await warten(PULS_MS);
+  while (!(await antwortet('/api/version'))) await warten(PULS_MS);
   rueckkehr = undefined;
 }
 
 /** How long each waits before its next try. What is damaged, the box delivers in vain: less and less often. */
 const pausen = new WeakMap<EventTarget, number>();
 
-async function nachholen(medium: HTMLImageElement | HTMLVideoElement): Promise<void> {
-  const pause = pausen.get(medium) ?? PULS_MS;
-  pausen.set(medium, 2 * pause);
+async function bisZumNaechstenVersuch(fehlendes: EventTarget): Promise<void> {
+  const pause = pausen.get(fehlendes) ?? PULS_MS;
+  pausen.set(fehlendes, 2 * pause);
   await warten(pause);
   rueckkehr ??= abwarten();
   await rueckkehr;
+}
+
+async function nachholen(medium: HTMLImageElement | HTMLVideoElement): Promise<void> {
+  await bisZumNaechstenVersuch(medium);
   const film = medium instanceof HTMLVideoElement;
   const fehlt = film ? medium.error : medium.complete && medium.naturalWidth === 0;
   const adresse = medium.getAttribute('src');
@@ -43,12 +47,21 @@ async function nachholen(medium: HTMLImageElement | HTMLVideoElement): Promise<v
   if (!paused) medium.play().catch(() => {});
 }
 
-/** Without one of its scripts or stylesheets a page never begins, and nobody has done anything on it. */
-async function neuBeginnen(): Promise<void> {
+/** No reload takes away what somebody has written, and one is enough. */
+let bleibt = false;
+document.addEventListener('input', () => {
+  bleibt = true;
+});
+
+/** Without one of its scripts or stylesheets a page never begins: it does once the box delivers that. */
+async function neuBeginnen(teil: HTMLScriptElement & HTMLLinkElement): Promise<void> {
   const [aufruf] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  // What is missing although the box answers would be missing again.
-  if ((await boxAntwortet()) && aufruf?.type === 'reload') return;
-  await abwarten();
+  // What is missing again although the box delivers it may be so for good.
+  if (aufruf?.type === 'reload') pausen.set(teil, 8 * PULS_MS);
+  do await bisZumNaechstenVersuch(teil);
+  while (!(await antwortet(teil.src || teil.href)));
+  if (bleibt) return;
+  bleibt = true;
   location.reload();
 }
 
@@ -59,8 +72,9 @@ document.addEventListener(
       void nachholen(target);
       return;
     }
-    const teil = (target as Element).matches?.('script, link[rel="stylesheet"]');
-    if (teil && document.readyState !== 'complete') void neuBeginnen();
+    const teil = target as HTMLScriptElement & HTMLLinkElement;
+    if (document.readyState === 'complete') return;
+    if (teil.matches?.('script, link[rel="stylesheet"]')) void neuBeginnen(teil);
   },
   true,
 );

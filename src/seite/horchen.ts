@@ -1,6 +1,8 @@
 import { anhoeren, type Ohren } from '../kern/gemeinsam/nachrichten.ts';
 
 const WIEDER_MS = 2500;
+/** A box that has given up a phone in a dead spot can't tell it so: only who speaks learns that nobody listens. */
+const PULS_MS = 20_000;
 
 /** Hears what the box tells pages of this role, and connects again whenever the line is gone. */
 export function horchen(rolle: string, ohren: Ohren): void {
@@ -13,5 +15,9 @@ export function horchen(rolle: string, ohren: Ohren): void {
       console.warn('Nachricht der Box:', fehler);
     }
   };
-  ws.onclose = () => setTimeout(() => horchen(rolle, ohren), WIEDER_MS);
+  const puls = setInterval(() => ws.readyState === WebSocket.OPEN && ws.send(''), PULS_MS);
+  ws.onclose = () => {
+    clearInterval(puls);
+    setTimeout(() => horchen(rolle, ohren), WIEDER_MS);
+  };
 }

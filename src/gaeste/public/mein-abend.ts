@@ -264,16 +264,12 @@ async function kopfZeigen(): Promise<boolean> {
 async function sucheAnbieten(): Promise<boolean> {
   const abend = await lesen<Abendauskunft>('/api/mein-abend').catch(() => null);
   if (!abend?.suche) return abend !== null;
-  try {
-    const { suchkarte } = await import('../seite/abendsuche.ts');
-    suchkarte(abend.einwilligungText, (gefundene) => {
-      neue = gefundene;
-      return albumZeigen();
-    });
-  } catch (fehler) {
-    console.warn(fehler);
-  }
-  return true;
+  const suche = await import('../seite/abendsuche.ts').catch(() => null);
+  suche?.suchkarte(abend.einwilligungText, (gefundene) => {
+    neue = gefundene;
+    return albumZeigen();
+  });
+  return suche !== null;
 }
 
 /**

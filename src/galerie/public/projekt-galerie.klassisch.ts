@@ -175,17 +175,20 @@ const seite: Galerieseite = {
   storyOeffnen,
 };
 
-/** What only some guests need comes as a module of its own; the page never waits for it. */
-async function dazuladen(adresse: '/galerie-live.js' | '/galerie-suche.js'): Promise<void> {
-  try {
-    const { beginnen } = await import(adresse);
-    beginnen(seite);
-  } catch (fehler) {
-    console.warn(fehler);
-    if (adresse === '/galerie-live.js') return;
-    karteZeigen('Die Suche ließ sich nicht laden.', 'Bitte die Seite noch einmal öffnen.');
-  }
-}
+/**
+ * What only some guests need comes as a module of its own; the page never waits for it. Missed in a
+ * dead spot, it is asked for until it comes.
+ */
+const dazuladen = (adresse: '/galerie-live.js' | '/galerie-suche.js') =>
+  nachfragen(async () => {
+    const zusatz = await import(adresse).catch(() => null);
+    if (adresse === '/galerie-suche.js') {
+      if (zusatz) karteZeigen();
+      else karteZeigen('Die Suche ließ sich nicht laden.', 'Bitte die Seite noch einmal öffnen.');
+    }
+    zusatz?.beginnen(seite);
+    return zusatz !== null;
+  });
 
 const bisWann = (ablauf: string) =>
   ablauf && `Verfügbar bis ${new Date(ablauf).toLocaleDateString('de-DE')}.`;
