@@ -81,10 +81,16 @@ export function kamerabestand({
     );
   }
 
-  /** The day of the party for which a camera is made: the one that runs, else the next one. */
+  /**
+   * The day of the party for which a camera is made: the one that runs, else the next one. Without a
+   * project, one runs once there are pictures of today.
+   */
   function feiertag(): string {
-    const { datum = '' } = fotos.naechsteFeier() ?? fotos.feierVon(fotos.feierJetzt());
     const heute = partytag();
+    const ihres = fotos.fotoFeierFilter();
+    const laeuft = fotos.fotoIndexLesen().some((f) => partytag(f.time) === heute && ihres(f));
+    const naechste = laeuft ? undefined : fotos.naechsteFeier();
+    const { datum = '' } = naechste ?? fotos.feierVon(fotos.feierJetzt());
     return [datum, heute].sort().at(-1) ?? heute;
   }
 

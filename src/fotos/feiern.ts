@@ -93,7 +93,7 @@ export interface Feiern {
    * gets nothing of it.
    */
   gesendet(anfrage: Request): number;
-  /** The next planned party of this week, unless one runs: without a project, once there are pictures of today. */
+  /** The next planned party of this week, unless one runs. */
   naechsteFeier(): Feier | undefined;
   /** Whether a party is planned that has not been celebrated yet. */
   kommtNoch(feier: string): boolean;
@@ -218,12 +218,11 @@ export function feiern(
   }
 
   function naechsteFeier(): Feier | undefined {
-    const heute = partytag();
-    const vonHeute = ({ time }: Foto) => partytag(time) === heute;
-    if (istEvent(feierJetzt()) || fotos.bilderVon(feierJetzt()).some(vonHeute)) return undefined;
+    if (istEvent(feierJetzt())) return undefined;
+    const bis = tagPlus(partytag(), VORBEREITEN_TAGE);
     return feierliste()
       .liste.map(({ id }) => feierVon(id))
-      .filter(({ datum = '', id }) => kommtNoch(id) && datum <= tagPlus(heute, VORBEREITEN_TAGE))
+      .filter(({ datum = '', id }) => datum <= bis && kommtNoch(id))
       .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''))[0];
   }
 

@@ -4,6 +4,7 @@ import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
 
@@ -99,4 +100,32 @@ test('the operator steers the greetings box on the same page', async () => {
     b.grusskiste.gruListe().map(({ text }) => text),
     ['Noch einer'],
   );
+});
+
+test('the operator opens the greetings of the last hosts, and still hands them over once the next party runs', async () => {
+  const b = await testbox({ settings: { gruss: { an: true } } });
+  const planen = async (name: string, datum: string, start: string) =>
+    (await b.fragen('POST', '/api/projekte', { name, datum, start })).antwort.projekt.id;
+  await planen('Hochzeit', partytag(), 'sofort');
+  await b.fragen('POST', '/api/gruss', { art: 'text', text: 'Alles Gute' });
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  const naechste = await planen('Sommerfest', partytag(), 'bereit');
+
+  const { seite } = await neueSeite(HANDY);
+  await uhrAnhalten(seite);
+  await seite.goto(`${b.basis}/gruesse.html`);
+  const gezeigt = seite.locator('.feiern [aria-pressed="true"]');
+  assert.equal(await gezeigt.innerText(), 'Hochzeit');
+  await seite.click('text="Enthüllen"');
+  await seite.click('text=Wirklich jetzt?');
+  await seite.waitForSelector('text=Alles Gute');
+  assert.equal(await gezeigt.innerText(), 'Hochzeit');
+
+  await b.fragen('POST', `/api/projekte/${naechste}/aktivieren`);
+  await seite.reload();
+  assert.equal(await gezeigt.innerText(), 'Sommerfest');
+  await seite.click('text="Hochzeit"');
+  await seite.waitForSelector('text=Der Link der Gastgeber gilt nicht mehr');
+  const zip = await seite.getAttribute('text=Alles als ZIP >> nth=0', 'href');
+  assert.ok((await b.fragen('GET', zip ?? '')).antwort.includes('Alles Gute'));
 });

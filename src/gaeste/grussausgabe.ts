@@ -40,10 +40,12 @@ export function grussausgabe({
   /** Also the operator sees nothing while they are sealed. */
   const offene = (feier: string) => (gruOffen(feier) ? gruDerFeier(feier) : []);
 
-  /** The last party and the next one, between which one or the other may be meant. */
-  function andere(feier: string): Record<string, string> {
-    const weitere = [fotos.letzteFeier(), gruNaechste()].filter((eine) => eine !== feier);
-    return Object.fromEntries(weitere.map((eine) => [eine, fotos.feierName(eine)]));
+  /** Whose boxes the operator may mean: those of the last guests, of the ones before, and of the next. */
+  function feiernUm(feier: string) {
+    const letzte = fotos.letzteFeier();
+    const { feier: davor = letzte } = gruListe().findLast((gruss) => gruss.feier !== letzte) ?? {};
+    const gemeinte = new Set([davor, letzte, gruNaechste(), feier]);
+    return [...gemeinte].map((id) => ({ id, name: fotos.feierName(id) }));
   }
 
   app.get('/api/gruesse', async (anfrage, antwort: Response<Grussliste>) => {
@@ -67,13 +69,12 @@ export function grussausgabe({
       dauer,
       url: datei ? `/api/gruesse/datei/${id}${k && `?k=${encodeURIComponent(k)}`}` : null,
     });
-    const { datum, name } = fotos.feierVon(feier);
     const auskunft: Grussliste = {
       ...gruStand(feier),
       feier,
-      feierName: name,
-      ...(fotos.kommtNoch(feier) && { beginnt: datum }),
-      ...(betreiber && { gastgeberLink, andere: andere(feier) }),
+      ...(fotos.kommtNoch(feier) && { beginnt: fotos.feierVon(feier).datum }),
+      abgeloest: fotos.istAbgeloest(feier),
+      ...(betreiber && { gastgeberLink, feiern: feiernUm(feier) }),
       liste: offene(feier).map(karte),
     };
     antwort.json(auskunft);

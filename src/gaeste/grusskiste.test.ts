@@ -194,11 +194,14 @@ test('the greetings of a planned party are set up ahead, and the last hosts noti
 
   um('2027-06-10T10:00');
   const firma = await planen('Sommerfest', '2027-06-12');
+  // Who prepares a party also tries the booth.
+  await b.fragen('POST', '/api/photos', { image: alsDatenadresse(await testbild()) });
   const stunde = new Date('2027-06-13T11:00').getTime();
   await setzen({ titel: 'Für die Firma', enthuellung: stunde });
   const chefin = await b.grusskiste.gastgeberLink();
   const { beginnt, offen, titel } = await lesen(chefin);
   assert.deepEqual([beginnt, offen, titel], ['2027-06-12', false, 'Für die Firma']);
+  assert.equal(b.grusskiste.gruEinst('ev:Taufe').titel, '');
   const { liste, ...paare } = await lesen(paar);
   assert.deepEqual([paare.offen, paare.titel, liste.length], [true, 'Für das Paar', 1]);
   assert.equal((await b.fragen('GET', '/api/gruss')).antwort.titel, 'Für das Paar');

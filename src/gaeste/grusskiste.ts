@@ -110,8 +110,9 @@ export function grusskiste({
     },
   );
 
-  /** A heading that names the hosts of one party greets nobody else's guests. */
+  /** A heading that names the hosts of one party, or was written ahead for it, greets nobody else's guests. */
   function geerbterTitel(feier: string, { fuer = '', titel = '' } = settings.gruss ?? {}): string {
+    if (fotos.kommtNoch(fuer)) return '';
     const [gastgeber, neue] = [fuer, feier].map((eine) => genannte(fotos.feierName(eine)));
     const fremd = (wort: string) => gastgeber?.includes(wort) && !neue?.includes(wort);
     return genannte(titel).some(fremd) ? '' : titel;
@@ -185,6 +186,12 @@ export function grusskiste({
     };
   }
 
+  /** Whose box the operator sees first: that of the last guests, until somebody opens it. */
+  function gruZuerst(): string {
+    const letzte = fotos.letzteFeier();
+    return gruOffen(letzte) || gruDerFeier(letzte).length === 0 ? gruNaechste() : letzte;
+  }
+
   function schluesselVon(feier: string): string {
     const schluessel = alsText(eintrag(jeFeier.jetzt().je, feier));
     return schluessel.length >= SCHLUESSEL_LAENGE ? schluessel : '';
@@ -208,8 +215,8 @@ export function grusskiste({
     const ihre = Object.keys(jeFeier.jetzt().je).find(
       (eine) => schluesselVon(eine) !== '' && gleich(gezeigt, schluesselVon(eine)),
     );
-    if (ihre !== undefined && !fotos.istAbgeloest(ihre)) return ihre;
-    return betreiber ? gruNaechste() : undefined;
+    if (ihre !== undefined && (betreiber || !fotos.istAbgeloest(ihre))) return ihre;
+    return betreiber ? gruZuerst() : undefined;
   }
 
   function setzen(werte: Satz) {

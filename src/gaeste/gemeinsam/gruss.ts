@@ -31,11 +31,12 @@ export interface Grussliste extends Grusszahlen {
   gastgeberLink?: string;
   /** The party whose greetings they are. */
   feier: string;
-  feierName: string;
   /** Its day, until it has begun. */
   beginnt?: string;
-  /** Other parties that the operator may mean, with their names. */
-  andere?: Record<string, string>;
+  /** Another party has begun since: the hosts' link opens nothing any more. */
+  abgeloest: boolean;
+  /** Whose boxes the operator may want to see, this one among them. */
+  feiern?: readonly { id: string; name: string }[];
   liste: Grusskarte[];
 }
 

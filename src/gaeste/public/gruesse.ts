@@ -55,6 +55,8 @@ function zweimal(name: string, tun: () => void, ms = SCHARF_MS) {
 }
 
 async function tun(aufgabe: () => Promise<unknown>, erfolg: string) {
+  // Once it is open, the box would answer with that of the next party.
+  feier ??= kiste?.feier;
   try {
     await aufgabe();
     meldung = erfolg;
@@ -151,15 +153,23 @@ function wechseln(andere: string) {
   void laden();
 }
 
+/** The operator has the boxes of several parties. */
+const feierwahl = ({ feier, feiern = [] }: Grussliste) => html`
+  <a class="knopf zweit" href="/cockpit.html">← Cockpit</a>
+  <div class="filter feiern" role="group" aria-label="Grüße welcher Feier?">${feiern.map(
+    ({ id, name }) => html`<button type="button" aria-pressed=${id === feier}
+      @click=${() => wechseln(id)}>${name}</button>`,
+  )}</div>`;
+
 const seite = (kiste: Grussliste) => html`
   <header>
-    ${kiste.gastgeberLink ? html`<a class="knopf zweit" href="/cockpit.html">← Cockpit</a>` : nothing}
+    ${kiste.gastgeberLink ? feierwahl(kiste) : nothing}
     <h1>${kiste.titel || 'Eure Grüße'}</h1>
     <p class="neben">${untertitel(kiste)}</p>
     <ul class="zahlen">${zahlen(kiste)}</ul>
   </header>
   ${kiste.offen ? offen(kiste) : versiegelt(kiste)}
-  ${kiste.gastgeberLink ? pult(kiste, { meldung, scharf, tun, wann, wechseln, zweimal }) : nothing}`;
+  ${kiste.gastgeberLink ? pult(kiste, { meldung, scharf, tun, wann, zweimal }) : nothing}`;
 
 /** The operator comes from the menu; guests are never asked for the key by themselves. */
 async function alsTeam() {
@@ -198,7 +208,7 @@ async function laden() {
     const neu = await listeHolen(feier);
     if (!zaehlt()) return;
     ungueltig = false;
-    if (kiste && !kiste.offen && neu.offen) window.VelmarisConfetti?.burst();
+    if (kiste?.feier === neu.feier && !kiste.offen && neu.offen) window.VelmarisConfetti?.burst();
     kiste = neu;
   } catch (fehler) {
     // Without a network the page stays as it was.

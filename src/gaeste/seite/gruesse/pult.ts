@@ -14,8 +14,6 @@ export interface Pultwege {
   scharf: string;
   meldung: string;
   wann(zeit: number): string;
-  /** Shows the box of another party. */
-  wechseln(feier: string): void;
 }
 
 /** A time as the browser's own field for date and hour holds it. */
@@ -29,20 +27,9 @@ const VORBEI = 'Diese Stunde ist schon vorbei. Zum Öffnen tippe auf „Enthüll
 
 /** What the operator sets, on the hosts' own page. */
 export function pult(
-  kiste: Grussliste,
-  { meldung, scharf, tun, wann, wechseln, zweimal }: Pultwege,
+  { abgeloest, an, beginnt, enthuellung, feier, gastgeberLink, offen, titel }: Grussliste,
+  { meldung, scharf, tun, wann, zweimal }: Pultwege,
 ) {
-  const {
-    an,
-    andere = {},
-    beginnt,
-    enthuellung,
-    feier,
-    feierName,
-    gastgeberLink,
-    offen,
-    titel,
-  } = kiste;
   const einstellen = (gruss: object) => () =>
     senden('/api/settings', 'PUT', { gruss: { ...gruss, fuer: feier } });
   const titelSetzen = ({ target }: Event) =>
@@ -66,13 +53,6 @@ export function pult(
     <section class="karte pult" aria-labelledby="pulttitel">
       <h2 id="pulttitel">Gruß-Kiste einstellen</h2>
       <div class="reihe">
-        <span>Für <b>${feierName || 'diese Box'}</b></span>
-        ${Object.entries(andere).map(
-          ([eine, name]) => html`<button type="button" class="knopf zweit"
-            @click=${() => wechseln(eine)}>Zu „${name}“</button>`,
-        )}
-      </div>
-      <div class="reihe">
         <span id="schaltertext">Gäste können Grüße schicken</span>
         <button type="button" class="knopf zweit" role="switch" aria-checked=${an} aria-labelledby="schaltertext"
           @click=${() => tun(einstellen({ an: !an }), 'Gespeichert')}>${an ? 'An' : 'Aus'}</button>
@@ -89,19 +69,19 @@ export function pult(
           @click=${() => zweimal('enthuellen', enthuellen)}>${scharf === 'enthuellen' ? 'Wirklich jetzt?' : 'Enthüllen'}</button>
       </div>
       ${
-        gastgeberLink
-          ? html`
+        abgeloest || !gastgeberLink
+          ? html`<p>Der Link der Gastgeber gilt nicht mehr, seit die nächste Feier begonnen hat. Gib ihnen „Alles als ZIP“ mit.</p>`
+          : html`
             <div class="gastgeberlink">
               <img class="qr" width="180" height="180" alt="QR-Code zum Gastgeber-Link"
                 src="/api/qr?size=360&data=${encodeURIComponent(gastgeberLink)}">
               <p>Der Link für die Gastgeber:<br><a href=${gastgeberLink}>${gastgeberLink}</a></p>
               ${nurImWlan(gastgeberLink) ? html`<p>Er öffnet sich nur im WLAN der Box. Für zu Hause gib ihnen „Alles als ZIP“ mit, sobald die Grüße offen sind.</p>` : nothing}
             </div>`
-          : nothing
       }
       <div class="reihe">
         <a class="knopf zweit" href="/aufsteller.html">QR-Aufsteller für Gäste</a>
-        <button type="button" class="knopf zweit"
+        <button type="button" class="knopf zweit" ?disabled=${abgeloest}
           @click=${() => zweimal('link', neuerLink)}>${scharf === 'link' ? 'Alter Link geht dann nicht mehr. Sicher?' : 'Neuen Gastgeber-Link'}</button>
       </div>
       <p class="meldung" role="status">${meldung}</p>
