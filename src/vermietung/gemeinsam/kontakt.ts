@@ -14,9 +14,9 @@ export const istErreichbar = (kontakt: string): boolean =>
   kontakt.replace(/\D/g, '').length >= MINDESTENS_ZIFFERN;
 
 /** Whether two bookings name one mail address, or else one telephone: then the same customer has asked twice. */
-export function gleicheAdresse(eine: { email: string }, andere: { email: string }): boolean {
-  const [adresse, zweite] = [eine, andere].map(
-    ({ email }) => mailadresseIn(email)?.toLowerCase() ?? rufnummer(email),
+export function gleicheAdresse(eine: { email?: string }, andere: { email?: string }): boolean {
+  const [adresse = '', zweite] = [eine, andere].map(
+    ({ email = '' }) => mailadresseIn(email)?.toLowerCase() ?? rufnummer(email),
   );
-  return adresse === zweite && istErreichbar(eine.email);
+  return adresse === zweite && istErreichbar(adresse);
 }
