@@ -1,7 +1,7 @@
 // npm run dev: rebuilds and restarts the server whenever a source file changes.
 import { spawn } from 'node:child_process';
 import { mkdirSync, watch } from 'node:fs';
-import { DATENORDNER, paketeHolen, WURZEL } from './einrichten.mjs';
+import { boxumgebung, DATENORDNER, paketeHolen, WURZEL } from './einrichten.mjs';
 
 paketeHolen();
 const { bauen } = await import('./bau.mjs');
@@ -26,7 +26,7 @@ async function neu() {
     }
     box = spawn(process.execPath, ['--enable-source-maps', `${WURZEL}dist/server.js`], {
       stdio: 'inherit',
-      env: { ...process.env, VELMARIS_DATA_DIR: DATENORDNER },
+      env: boxumgebung(),
     });
   } catch (fehler) {
     console.error(String(fehler));

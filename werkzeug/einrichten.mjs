@@ -9,6 +9,12 @@ export const WURZEL = fileURLToPath(new URL('..', import.meta.url));
 const { VELMARIS_DATA_DIR, TAVIK_DATA_DIR } = process.env;
 /** Where the booth keeps everything; also found under the variable's earlier name. */
 export const DATENORDNER = VELMARIS_DATA_DIR || TAVIK_DATA_DIR || `${WURZEL}daten`;
+/** What a booth runs with. On Linux, the memory of large pictures then goes back to the system at once. */
+export const boxumgebung = () => ({
+  MALLOC_MMAP_THRESHOLD_: '262144',
+  ...process.env,
+  VELMARIS_DATA_DIR: DATENORDNER,
+});
 
 /** Runs a program with inherited output; ends this process when it fails. */
 export function lauf(befehl, argumente, optionen = {}) {

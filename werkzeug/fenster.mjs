@@ -6,7 +6,7 @@ import { once } from 'node:events';
 import { existsSync } from 'node:fs';
 import { text } from 'node:stream/consumers';
 import { browserHolen, fensterbrowser } from './browser.mjs';
-import { DATENORDNER, WURZEL } from './einrichten.mjs';
+import { boxumgebung, WURZEL } from './einrichten.mjs';
 import { frischBauen } from './frisch.mjs';
 
 /** A display that nobody sees. It stays while the booth restarts, and ends after it. */
@@ -30,11 +30,7 @@ const programm = `${WURZEL}dist/huelle/fenster.js`;
 if (argumente.length === 0 || !existsSync(programm)) await frischBauen(programm);
 browserHolen();
 /** @type {NodeJS.ProcessEnv} */
-const env = {
-  ...process.env,
-  VELMARIS_DATA_DIR: DATENORDNER,
-  VELMARIS_FENSTERBROWSER: fensterbrowser(),
-};
+const env = { ...boxumgebung(), VELMARIS_FENSTERBROWSER: fensterbrowser() };
 const ohneBild = process.platform === 'linux' && !env.DISPLAY && !env.WAYLAND_DISPLAY;
 if (ohneBild && argumente.length === 0) env.DISPLAY = await bildschirmOhneBild();
 

@@ -3,7 +3,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdirSync } from 'node:fs';
 import { browserHolen } from './browser.mjs';
-import { DATENORDNER, WURZEL } from './einrichten.mjs';
+import { boxumgebung, DATENORDNER, WURZEL } from './einrichten.mjs';
 import { frischBauen } from './frisch.mjs';
 
 const programm = `${WURZEL}dist/server.js`;
@@ -14,8 +14,7 @@ if (process.env.VL_GESICHT_RECHNER === 'chromium') browserHolen();
 mkdirSync(DATENORDNER, { recursive: true });
 const box = spawn(process.execPath, ['--enable-source-maps', programm], {
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
-  // On Linux, the memory of large pictures then goes back to the system at once.
-  env: { MALLOC_MMAP_THRESHOLD_: '262144', ...process.env, VELMARIS_DATA_DIR: DATENORDNER },
+  env: boxumgebung(),
 });
 for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM']))
   process.on(signal, () => box.kill(signal));
