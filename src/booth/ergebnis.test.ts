@@ -394,7 +394,8 @@ test('the code on each sheet leads to the picture on it', async () => {
 
 test('a sheet counts for the guest who asked for it, however late its code comes', async () => {
   const { seite, fenster, abgelegt, drucke, einstellen, aufnehmen, tippen } = await probe;
-  await einstellen({ druck: { qrImmer: true } });
+  const aktionen = { liste: ['verwerfen', 'drucken'], gross: 'drucken' };
+  await einstellen({ druck: { qrImmer: true }, aktionen });
   await aufnehmen('photo');
   const runde = await fenster.evaluate((f) => f.RUNDE);
   const [bilder, blaetter] = [abgelegt.length, drucke.length];
@@ -404,10 +405,9 @@ test('a sheet counts for the guest who asked for it, however late its code comes
     await weg.continue();
   });
   await Promise.all([seite.waitForRequest('**/api/qr?*'), tippen('printBtn')]);
-  await fenster.evaluate((f) => {
-    f.show('attractScreen');
-    f.show('liveScreen');
-  });
+  await tippen('verwerfenBtn');
+  await gesagt(seite, 'Dein Bild ist schon gespeichert');
+  await fenster.evaluate((f) => f.show('liveScreen'));
   langsam.oeffnen();
   await bis(() => abgelegt.length > bilder && drucke.length > blaetter);
   await seite.waitForSelector('#printBtn:enabled', { state: 'attached' });

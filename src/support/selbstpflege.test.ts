@@ -46,6 +46,10 @@ test('the box checks itself, mends its settings and says what it cannot mend', a
   assert.equal(gleich.antwort.punkte[0].text, 'beschreibbar', 'held for a moment is no alarm');
   const vomDrucker = b.fehler.letzteFehler.filter((zeile) => zeile.includes('Drucker „Weg"'));
   assert.equal(vomDrucker.length, 1, 'found every five minutes, it leaves room for other faults');
+  b.speicherplatz.voll = async () => true;
+  const { punkte } = (await b.fragen('GET', '/api/selbstpruefung?jetzt=1')).antwort;
+  const platz = punkte.find((p: { name: string }) => p.name === 'Speicherplatz');
+  assert.match(platz.text, /^voll. Auch der Booth/);
 });
 
 test('only old leftovers of its own go', async () => {

@@ -21,7 +21,6 @@ export interface Selbstpflege {
 const KONTROLLE_MS = 5 * 60_000;
 const TAG_MS = 24 * 60 * 60_000;
 const MB = 1024 * 1024;
-const AUFRAEUMEN_MB = 200;
 
 /** Fills in what a record lacks of its defaults, each value at its own place; answers their paths. */
 export function ergaenzen(satz: Satz, vorgaben: Satz, davor = ''): string[] {
@@ -52,9 +51,19 @@ export function selbstpflege({
   drucker,
   hub,
   plan,
+  speicherplatz,
 }: Pick<
   Box,
-  'app' | 'daten' | 'mass' | 'settings' | 'einstellungen' | 'fehler' | 'drucker' | 'hub' | 'plan'
+  | 'app'
+  | 'daten'
+  | 'mass'
+  | 'settings'
+  | 'einstellungen'
+  | 'fehler'
+  | 'drucker'
+  | 'hub'
+  | 'plan'
+  | 'speicherplatz'
 >): Selbstpflege {
   let letzteKontrolle: Kontrolle | null = null;
   const { selbstreparaturen } = daten;
@@ -114,15 +123,14 @@ export function selbstpflege({
 
   async function platzPruefen(): Promise<Pruefpunkt> {
     const name = 'Speicherplatz';
-    const gemessen = () => platzFrei(daten.ordner);
-    let frei = await gemessen();
-    if (frei === null) return { name, gut: true, text: 'nicht ermittelbar', tat: null };
-    let tat = null;
-    if (frei < AUFRAEUMEN_MB) {
-      const zurueck = await restlosAufraeumen();
-      frei = (await gemessen()) ?? frei;
-      if (zurueck > 0) tat = `aufgeräumt, ${zurueck} MB zurückgeholt`;
-      if (frei < AUFRAEUMEN_MB) fehler.fehlerMerken(`Nur noch ${frei} MB frei`, ' MB frei');
+    const zurueck = (await speicherplatz.voll()) ? await restlosAufraeumen() : 0;
+    const tat = zurueck > 0 ? `aufgeräumt, ${zurueck} MB zurückgeholt` : null;
+    const frei = await platzFrei(daten.ordner);
+    if (frei === null) return { name, gut: true, text: 'nicht ermittelbar', tat };
+    if (await speicherplatz.voll()) {
+      fehler.fehlerMerken(`Nur noch ${frei} MB frei`, ' MB frei');
+      const text = 'voll. Auch der Booth speichert keine Fotos mehr, bis wieder Platz ist.';
+      return { name, gut: false, text, tat };
     }
     const gut = frei >= NUR_NOCH_BOOTH_MB;
     const knapp = ' — wird knapp. Handys können nichts mehr schicken, nur der Booth nimmt auf.';

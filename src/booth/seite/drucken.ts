@@ -54,11 +54,14 @@ async function drucken(): Promise<string> {
       await bildBereit();
       // The sheet is this guest's, also when the next one has come before its code is drawn.
       const kennung = rundenKennung();
-      const image = await druckBild();
-      // Without a printer on the box, the system's own dialog prints.
-      const druck = booth.SETTINGS.printer
-        ? zumDrucker(image, kennung, aufnahme)
-        : systemdruck(image, papierStil(papierZoll(aufnahme)));
+      const blatt = async () => {
+        const image = await druckBild();
+        // Without a printer on the box, the system's own dialog prints.
+        return booth.SETTINGS.printer
+          ? zumDrucker(image, kennung, aufnahme)
+          : systemdruck(image, papierStil(papierZoll(aufnahme)));
+      };
+      const druck = blatt();
       mitBlattSpeichern(aufnahme, druck);
       const antwort = await druck;
       if (!antwort) return;
