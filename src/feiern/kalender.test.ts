@@ -445,6 +445,14 @@ test('projects from the account are kept up to date and answered for', async () 
   );
 });
 
+test('a party that the account corrects while it runs ends by itself all the same', async () => {
+  const { automatik, einspielen } = (await testbox()).projekte;
+  const projekt = { id: 'z1', name: 'Gala', datum: tag(0), start: 'tag' };
+  assert.match(einspielen({ projekt }), /weil die Feier heute ist$/);
+  assert.match(einspielen({ projekt: { ...projekt, name: 'Galaabend' } }), / und aktiv$/);
+  assert.equal(automatik(um(1, '12:00')), 'beendet');
+});
+
 test('two hundred projects are enough, and nobody else makes one', async () => {
   const box = await testbox();
   assert.equal((await box.fragen('POST', '/api/projekte', { name: 'x' }, VON_AUSSEN)).status, 401);

@@ -96,10 +96,10 @@ export function laufendeFeier(
 
   return {
     aktivieren(id) {
-      // Only the calendar ends what it has started itself.
-      const projekt =
-        id === null ? undefined : ablegen({ ...projektVon(id), selbstGestartet: false });
+      let projekt = id === null ? undefined : projektVon(id);
       if (id !== stand().aktiv) {
+        // Only the calendar ends what it has started itself, also when the account corrects it meanwhile.
+        if (projekt) projekt = ablegen({ ...projekt, selbstGestartet: false });
         // It has had its start: edited meanwhile or later, it must not push out the party that runs then.
         const bisher = aktives();
         if (bisher) {
