@@ -82,14 +82,16 @@ export function kamerabestand({
   }
 
   /**
-   * The day of the party for which a camera is made: the one that runs, else the next one. Without a
-   * project, one runs once there are pictures of today.
+   * The day of the party for which a camera is made: the one that runs or was ended today, else the next
+   * one. Without a project, one runs once there are pictures of today.
    */
   function feiertag(): string {
     const heute = partytag();
     const ihres = fotos.fotoFeierFilter();
-    const laeuft = fotos.fotoIndexLesen().some((f) => partytag(f.time) === heute && ihres(f));
-    const naechste = laeuft ? undefined : fotos.naechsteFeier();
+    const vonHeute =
+      fotos.feierVon(fotos.letzteFeier()).datum === heute ||
+      fotos.fotoIndexLesen().some((f) => partytag(f.time) === heute && ihres(f));
+    const naechste = vonHeute ? undefined : fotos.naechsteFeier();
     const { datum = '' } = naechste ?? fotos.feierVon(fotos.feierJetzt());
     return [datum, heute].sort().at(-1) ?? heute;
   }

@@ -268,7 +268,8 @@ test('tried out on Tuesday, a camera develops on the morning after its party on 
   const probegast = await filmNehmen(b, probiert.code);
   await ausloesen(b, probiert.code, { gast: probegast });
   await b.fragen('POST', '/api/projekte', { name: 'Firma Krause GmbH', datum: '2026-06-20' });
-  await b.fragen('POST', '/api/projekte', { name: 'Anna & Ben', datum: '2026-06-06' });
+  const wunsch = { name: 'Anna & Ben', datum: '2026-06-06' };
+  const party = (await b.fragen('POST', '/api/projekte', wunsch)).antwort.projekt;
   const vorbereitet = await anlegen(b, { name: 'Müller GmbH', enthuellung: 'zeit' });
   assert.equal(vorbereitet.enthuellenAm, sonntag);
 
@@ -280,6 +281,11 @@ test('tried out on Tuesday, a camera develops on the morning after its party on 
   const probefilm = await stand(b, probiert.code, probegast);
   assert.deepEqual([probefilm.entwickelt, probefilm.bilder.length], [true, 1], 'it stays so');
   t.mock.timers.setTime(uhr(7, 1));
+  assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
+  // Ended by hand during its night, it is still nobody else's.
+  await b.fragen('POST', `/api/projekte/${party.id}/aktivieren`);
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  await b.fragen('POST', '/api/projekte', { name: 'Taufe', datum: '2026-06-12' });
   assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
 });
 

@@ -24,7 +24,7 @@ const WARTET_HOECHSTENS_MS = 10 * TAG_MS;
 const VORBEREITEN_TAGE = 7;
 /** More than end in ten days, however often one is tried out and ended by mistake. */
 const VORIGE_HOECHSTENS = 100;
-/** Pictures of the next morning: somebody says goodbye, or tries the booth before it goes home. */
+/** So few are no party: before its day somebody tries the booth, on the next morning somebody says goodbye. */
 const EIN_PAAR = 10;
 
 /** Before the name of an event that the device's own settings name. */
@@ -333,13 +333,14 @@ export function feiern(
     return true;
   });
 
-  /** The party of the last pictures. A few until noon of the day after don't count: they are no party. */
+  /** The party of the last pictures. A few before its day, or until noon of the day after, don't count. */
   function letzteBilder(): string {
     const jetzt = feierJetzt();
     const jeFoto = fotos.lesen();
-    const juengstes = verzeichnis
-      .fotoIndexLesen()
-      .find(({ name, time }) => !nurProbe(jeFoto.get(name) ?? jetzt, time));
+    const juengstes = verzeichnis.fotoIndexLesen().find(({ name, time }) => {
+      const ihre = jeFoto.get(name) ?? jetzt;
+      return !nurProbe(ihre, time) || fotos.bilderVon(ihre).length > EIN_PAAR;
+    });
     const feier = (juengstes && jeFoto.get(juengstes.name)) ?? jetzt;
     const davor = istEvent(feier) ? undefined : beendete(feier)?.feier;
     const [letztes] = davor ? fotos.bilderVon(davor) : [];

@@ -80,6 +80,16 @@ const LAGEN: readonly (readonly [
     ],
     ...(['B', 'B', 'beginnt', 'B'] as const),
   ],
+  [
+    'it runs since the eve, when most pictures were taken',
+    [
+      [FREITAG, '15:00', 'foto'],
+      [FREITAG, '18:00', 'starten'],
+      ...Array.from({ length: 11 }, () => [FREITAG, '20:00', 'foto'] as const),
+      [SAMSTAG, '22:00'],
+    ],
+    ...(['P', 'P', 'gilt', 'P'] as const),
+  ],
   ['it runs', [...SAMSTAGABEND, [SAMSTAG, '23:00', 'neustart']], 'P', 'P', 'gilt', 'P'],
   [
     'it ended by itself',
