@@ -139,7 +139,7 @@ test('the access token stays with its host, and nothing leaves the secure road',
 
 const bild = await testbild('jpeg', {});
 
-/** A box whose source has so many posts; the pictures of some are missing. */
+/** A box whose source has so many posts; the picture of one is none. */
 async function boxMit(anzahl: number, hashtag: object, mehr: object = {}, env = {}) {
   const beitraege = Array.from({ length: anzahl }, (_, id) => ({
     id,
@@ -147,7 +147,8 @@ async function boxMit(anzahl: number, hashtag: object, mehr: object = {}, env = 
   }));
   const { netz } = netzMit({
     'https://quelle.example/liste': json(beitraege),
-    'https://quelle.example/1.jpg': () => new Response('', { status: 500 }),
+    'https://quelle.example/1.jpg': () =>
+      new Response('<svg/>', { headers: { 'content-type': 'image/jpeg' } }),
     'https://quelle.example/': () =>
       new Response(new Uint8Array(bild), { headers: { 'content-type': 'image/jpeg' } }),
   });

@@ -2,6 +2,7 @@
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { HASHTAG_INSTANZ } from '../../gemeinsam/konfiguration.ts';
 import { alsSatz, istSatz, kuerzen, type Satz, wortlaut } from '../../gemeinsam/pruefen.ts';
+import { bildkopf, istZuGross } from '../../kern/bildmasse.ts';
 import { abrufen, type Netz } from './abruf.ts';
 
 /** One posted picture. */
@@ -141,5 +142,7 @@ export async function bildLaden(netz: Netz, url: string, hoechstens: number): Pr
     mime = BILDARTEN.find((gut) => art.toLowerCase().startsWith(gut));
     if (!mime) throw new Error(`Kein Bild: ${art}`);
   });
+  const kopf = await bildkopf(inhalt);
+  if (!kopf || istZuGross(kopf)) throw new Error('Kein Bild, das die Box kennt');
   return { puffer: inhalt, mime: mime! };
 }
