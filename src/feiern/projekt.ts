@@ -121,7 +121,9 @@ export function geaendertesProjekt(
   wunsch: Satz,
   { vorlageFinden }: Pick<Vorlagen, 'vorlageFinden'>,
 ): Projekt {
-  const andererAnlass = 'anlass' in wunsch && angaben(wunsch).anlass !== bisher.anlass;
+  // One that was made of what the box showed may know its occasion from there alone.
+  const seine = [bisher.anlass, bisher.einstellungen.anlass];
+  const andererAnlass = 'anlass' in wunsch && !seine.includes(angaben(wunsch).anlass);
   const alt = andererAnlass ? ohneAnlassblaetter(bisher, vorlageFinden) : bisher;
   const neu = { ...alt, geaendert: jetztIso() };
   if ('name' in wunsch) neu.name = nameVon(wunsch.name);

@@ -42,6 +42,17 @@ test('a party with another occasion prints on its sheets, and on those of the op
   }
 });
 
+test('who corrects the name of a party keeps its sheets', async () => {
+  const b = await testbox();
+  const active = b.vorlagen.anlassBlaetter('hochzeit');
+  await b.fragen('PUT', '/api/settings', { anlass: 'hochzeit', active });
+  const { id } = (await b.fragen('POST', '/api/projekte', { name: 'Lena & Tom' })).antwort.projekt;
+  await drucken(b, await neuesBlatt(b, 'Haus'));
+  // The dialog names the occasion that the party had from the box.
+  await aendern(b, id, { name: 'Lena & Tim', anlass: 'hochzeit', start: 'sofort' });
+  assert.equal(jetzt(b).active.single, active.single);
+});
+
 test('a sheet made live twice leaves the box with its party, also while another one runs', async () => {
   const b = await testbox();
   const anfangs = jetzt(b).active.single;
