@@ -78,7 +78,7 @@ test('a page without one of its parts asks less and less often, and takes no wor
   let anfaenge = 0;
   let fragen = 0;
   let da = false;
-  await seite.route('**/optik.js', (anfrage) => {
+  await seite.route('**/guestbook.js', (anfrage) => {
     if (anfrage.request().method() === 'HEAD') fragen++;
     else anfaenge++;
     return da ? anfrage.continue() : anfrage.abort();
@@ -98,13 +98,12 @@ test('a page without one of its parts asks less and less often, and takes no wor
   assert.ok((await sekunden(() => fragen > 3)) > 2 * erste);
 
   await seite.fill('#message', 'Alles Liebe');
+  await seite.click('#senden');
   da = true;
-  const geliefert = seite.waitForResponse('**/optik.js');
-  await sekunden(() => fragen > 4);
-  await geliefert;
-  await seite.clock.runFor(1000);
-  assert.equal(await seite.inputValue('#message'), 'Alles Liebe');
-  assert.equal(anfaenge, 1);
+  await sekunden(() => anfaenge > 1);
+  await seite.waitForSelector('#leer:visible');
+  await seite.click('#senden');
+  await seite.getByText('Alles Liebe').waitFor();
 });
 
 test('a page that misses the same part twice still begins', async () => {

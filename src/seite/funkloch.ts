@@ -47,11 +47,14 @@ async function nachholen(medium: HTMLImageElement | HTMLVideoElement): Promise<v
   if (!paused) medium.play().catch(() => {});
 }
 
-/** No reload takes away what somebody has written, and one is enough. */
+/** No reload takes away what somebody has written. */
 let bleibt = false;
 document.addEventListener('input', () => {
   bleibt = true;
 });
+
+// Sent off before the page's own script is there, a form would open the page anew without those words.
+document.addEventListener('submit', (ereignis) => ereignis.preventDefault());
 
 /** Without one of its scripts or stylesheets a page never begins: it does once the box delivers that. */
 async function neuBeginnen(teil: HTMLScriptElement & HTMLLinkElement): Promise<void> {
@@ -60,9 +63,15 @@ async function neuBeginnen(teil: HTMLScriptElement & HTMLLinkElement): Promise<v
   if (aufruf?.type === 'reload') pausen.set(teil, 8 * PULS_MS);
   do await bisZumNaechstenVersuch(teil);
   while (!(await antwortet(teil.src || teil.href)));
-  if (bleibt) return;
-  bleibt = true;
-  location.reload();
+  if (!bleibt) {
+    bleibt = true;
+    location.reload();
+    return;
+  }
+  const neuer = document.createElement(teil.localName);
+  for (const { name, value } of teil.attributes) neuer.setAttribute(name, value);
+  pausen.set(neuer, pausen.get(teil)!);
+  teil.replaceWith(neuer);
 }
 
 document.addEventListener(
@@ -73,7 +82,8 @@ document.addEventListener(
       return;
     }
     const teil = target as HTMLScriptElement & HTMLLinkElement;
-    if (document.readyState === 'complete') return;
+    // What a page fetches later, it misses by itself.
+    if (document.readyState === 'complete' && !pausen.has(teil)) return;
     if (teil.matches?.('script, link[rel="stylesheet"]')) void neuBeginnen(teil);
   },
   true,

@@ -183,7 +183,12 @@ function nachlesen() {
 }
 
 async function beginnen() {
-  for (const id of felder) feld(id).oninput = () => eintrag.aendern({ [id]: feld(id).value });
+  for (const id of felder) {
+    const merken = () => eintrag.aendern({ [id]: feld(id).value });
+    feld(id).oninput = merken;
+    // On a slow line, guests write before this script is here.
+    if (feld(id).value) merken();
+  }
   element('bogen').onsubmit = (ereignis) => {
     ereignis.preventDefault();
     void abschicken();
