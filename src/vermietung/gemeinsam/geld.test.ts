@@ -33,6 +33,7 @@ test('a price text gives the cents of its first amount', () => {
     ['12.50', 1250],
     ['12,5', 1250],
     [',50 €', 50],
+    ['0,125 € je Abzug', 13],
     ['349,- EUR', 34900],
     ['449 € / 4 Std.', 44900],
     ['449 € (statt 599 €)', 44900],

@@ -80,7 +80,9 @@ export function preisAusText(text: unknown): number {
     const danach = worte.slice(index + ganz.length);
     const genannt = NACH_GELD.test(danach) || VOR_GELD.test(vorher);
     if (!BETRAG.test(zahl) || FRUEHER.test(vorher) || (!genannt && ZAEHLT.test(danach))) return [];
-    const wert = Number.parseFloat(zahl.replace(/[.,'’\s](?=\d{3})/g, '').replace(',', '.'));
+    // Thousands never begin with a zero: a print for "0,125" is no 125 €.
+    const ohneTausender = zahl.startsWith('0') ? zahl : zahl.replace(/[.,'’\s](?=\d{3})/g, '');
+    const wert = Number.parseFloat(ohneTausender.replace(',', '.'));
     const tagOderJahr = /^20[2-4]\d$/.test(zahl) || (wert < 32 && danach.startsWith('.'));
     return { wert, genannt, tagOderJahr };
   });
