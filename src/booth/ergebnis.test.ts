@@ -338,6 +338,23 @@ test('what becomes of a sheet is said to nobody who poses or answers questions',
   }
 });
 
+test('who poses again before the sheet is there leaves the printed picture its frames', async () => {
+  const { box, seite, aufnehmen, tippen } = await probe;
+  const { offen, oeffnen } = schranke();
+  await seite.route('**/api/print', async (weg) => {
+    await offen;
+    await weg.continue();
+  });
+  await aufnehmen('photo');
+  const abgelegt = seite.waitForResponse('**/api/photos?source=booth*');
+  await tippen('printBtn');
+  await aufnehmen('photo');
+  oeffnen();
+  const { photo } = await (await abgelegt).json();
+  await bis(async () => (await box.fragen('GET', `/api/roh/${photo.name}`)).status === 200);
+  await seite.unroute('**/api/print');
+});
+
 test('a refused print takes no picture into the gallery, and the guest can still discard it', async () => {
   const { seite, abgelegt, einstellen, aufnehmen, tippen, druckantwort } = await probe;
   await einstellen({ aktionen: { liste: ['verwerfen', 'drucken'], gross: 'drucken' } });

@@ -5,6 +5,7 @@ import { warten } from '../../seite/bereit.ts';
 import { Abgelehnt, inhaltVon } from '../../seite/netz.ts';
 import { boxFragen } from './anfrage.ts';
 import { vlAlsDatei } from './leinwand.ts';
+import { rohbildHalten } from './rohbilder.ts';
 import { istAktiv } from './schirme.ts';
 import { type Aufnahme, booth, VORSCHAU } from './stand.ts';
 import { anStation } from './stationen.ts';
@@ -98,13 +99,15 @@ export async function mitBlattSpeichern(
   const stand = standVon(aufnahme);
   const { gedruckt } = stand;
   stand.gedruckt = true;
+  const loslassen = rohbildHalten();
   // Any other sheet may come out all the same, and only the answer was lost.
   const abgelehnt = await druck.then(
     () => false,
     (fehler) => fehler instanceof Abgelehnt,
   );
   if (abgelehnt) stand.gedruckt = gedruckt;
-  else await ablegen(aufnahme, stand).catch(() => {});
+  else ablegen(aufnahme, stand).catch(() => {});
+  loslassen();
 }
 
 /** Answers whether nothing of a discarded result stays. */

@@ -56,15 +56,25 @@ async function hochladen(name: string, { art, frames, vorlage }: Rohbild): Promi
   }
 }
 
+/** Of pictures that are stored once their sheet is printed; until then somebody may pose again. */
+const gehaltene = new Set<Rohbild>();
+
+/** Keeps the frames of the last capture, whoever poses next, until they are let go. */
+export function rohbildHalten(): () => void {
+  const roh = window.vlRoh;
+  if (roh) gehaltene.add(roh);
+  return () => void (roh && gehaltene.delete(roh));
+}
+
 /** The frames that belong to an upload; whoever asks takes them, so that they are sent once. */
 function frames(ziel: RequestInfo | URL, optionen?: RequestInit): Rohbild | null {
   const adresse = ziel instanceof Request ? ziel.url : String(ziel);
-  const roh = window.vlRoh;
-  if (!roh || optionen?.method !== 'POST' || !ABLEGEN.test(adresse)) return null;
-  // A picture that was printed may be stored later, when the next guest's frames are here.
-  if (new URLSearchParams(adresse).get('runde') !== roh.code) return null;
-  if (booth.SETTINGS.rohBehalten === false || Date.now() - roh.zeit >= GILT_MS) return null;
-  window.vlRoh = null;
+  if (optionen?.method !== 'POST' || !ABLEGEN.test(adresse)) return null;
+  const code = new URLSearchParams(adresse).get('runde');
+  const roh = [window.vlRoh, ...gehaltene].find((eines) => eines?.code === code);
+  if (!roh || booth.SETTINGS.rohBehalten === false || Date.now() - roh.zeit >= GILT_MS) return null;
+  gehaltene.delete(roh);
+  if (window.vlRoh === roh) window.vlRoh = null;
   return roh;
 }
 
