@@ -92,16 +92,19 @@ test('who guesses the API password is slowed down, and an old key is one mistake
   assert.equal(await fragen('4711', { ...HANDY, Cookie }), 200, 'also after a power cut');
 });
 
-test('nobody guesses faster with many addresses', async () => {
+test('nobody guesses faster with many addresses, nor holds up who knows the word', async () => {
   const b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
-  const fragen = async (key: number) => {
-    const kopf = { 'X-Forwarded-For': `192.168.4.${key % 250}` };
+  const fragen = async (key: number, von = key % 250) => {
+    const kopf = { 'X-Forwarded-For': `192.168.4.${von}` };
     return (await b.fragen('GET', `/api/befehl/pruefen?key=${key}`, undefined, kopf)).status;
   };
+  assert.equal(await fragen(4711, 250), 200);
   const erste = await Promise.all(Array.from({ length: 500 }, (_, i) => fragen(i)));
   assert.deepEqual([...new Set(erste)], [401]);
   const weitere = Array.from({ length: 10 }, (_, i) => fragen(500 + i));
   await Promise.any(weitere.map(async (eine) => assert.equal(await eine, 429)));
+  const alle = Promise.allSettled(weitere);
+  assert.equal(await Promise.race([fragen(4711, 250), alle]), 200, 'before those that wait');
 });
 
 test('no way of asking for a secret goes uncounted', async () => {

@@ -117,6 +117,7 @@ const RATEN_MS = 10 * MINUTE_MS;
 const ratende = (koepfe: number) => Math.ceil(koepfe / 4);
 const BEDENKZEIT_MS = 3000;
 const GEMERKT_TAGE = 30;
+const TAG_MS = 24 * 60 * MINUTE_MS;
 const GEDULD_MS = 10_000;
 
 function minuten(ms: number): string {
@@ -199,6 +200,8 @@ export function mass(
 
   function raten(art: string, hoechstens: number): Ratespiel {
     const falsche = zaehler(RATEN_MS);
+    /** Where somebody knows the word, nobody waits for those who guess elsewhere. */
+    const richtige = zaehler(GEMERKT_TAGE * TAG_MS);
     /** When the next try of an account is looked at. */
     const dran = new Map<string, number>();
 
@@ -228,7 +231,9 @@ export function mass(
       async versuchen(anfrage, geheimnis, stimmt, wort) {
         if (stimmt && wort && kennt(anfrage, geheimnis, wort)) return null;
         const wer = ohneSchluessel(anfrage);
-        const konten = (wer === DIE_BOX ? [] : [wer, ALLE]).map(({ koepfe, name }) => ({
+        const hier = `${geheimnis}|${wer.name}`;
+        const betroffene = richtige.zahl(hier) > 0 ? [wer] : [wer, ALLE];
+        const konten = (wer === DIE_BOX ? [] : betroffene).map(({ koepfe, name }) => ({
           konto: `${geheimnis}|${name}`,
           einer: koepfe === 1,
           frei: hoechstens * ratende(koepfe),
@@ -242,6 +247,7 @@ export function mass(
           }
         }
         if (stimmt) {
+          richtige.zaehlen(hier, '');
           // Where many share an address, one who knows the word must not cover another who guesses.
           for (const { einer, konto } of konten) if (einer) falsche.vergessen(konto);
           if (wort && anfrage.res && konten.length > 0) {
