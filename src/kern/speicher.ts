@@ -227,15 +227,20 @@ export async function geduldigWarten<T>(
 const LAUF = randomBytes(3).toString('hex');
 const HALB = /\.([\da-f]{6})[\da-f]{6}\.tmp$/;
 
+async function halbesDarin(ordner: string): Promise<void> {
+  // Asked for all at once, it would look at each of the photos of years while everybody waits.
+  for (const teil of await readdir(ordner, { withFileTypes: true }).catch(() => [])) {
+    const pfad = join(ordner, teil.name);
+    const lauf = HALB.exec(teil.name)?.[1] ?? LAUF;
+    if (teil.isDirectory()) await halbesDarin(pfad);
+    else if (lauf !== LAUF) await rm(pfad, { force: true }).catch(() => {});
+  }
+}
+
 /** Deletes what was being written when the power went, in all folders: it would take room for ever. */
 export async function halbesEntfernen(ordner: string): Promise<void> {
-  for (const teil of await readdir(ordner)) {
-    const namen = await readdir(join(ordner, teil), { recursive: true }).catch(() => []);
-    for (const name of namen) {
-      const lauf = HALB.exec(name)?.[1] ?? LAUF;
-      if (lauf !== LAUF) await rm(join(ordner, teil, name), { force: true }).catch(() => {});
-    }
-  }
+  // Each may be a link to another drive.
+  for (const teil of await readdir(ordner)) await halbesDarin(join(ordner, teil));
 }
 
 /**
