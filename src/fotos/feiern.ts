@@ -195,20 +195,28 @@ export function feiern(
     return Math.min(bis, mittagNach(nurProbe(feier, begann) ? datum : partytag(begann)));
   }
 
+  /** Whom people mean at a time in place of the basic settings, after these parties. */
+  function gemeinte(zeit: number, laeuft: string, davor: readonly Ende[]): string | undefined {
+    const letzte = istEvent(laeuft) ? undefined : beendete(laeuft, davor);
+    return letzte && Math.abs(zeit - gegangen(letzte)) < GEMEINT_MS ? letzte.feier : undefined;
+  }
+
   /** The party that ran at a time, and those before it. */
   function standUm(zeit: number) {
     // A clock that was ahead leaves ends in the future; all that comes until then would be theirs. And
-    // who comes before anybody has named the party comes for the next one.
+    // who comes before anybody has named the party comes for the next one, unless the last is still meant.
     const jetzt = Date.now();
-    const endete = ({ bis, feier }: Ende) => zeit < bis && bis <= jetzt && istBenannt(feier);
+    const endete = ({ bis, feier }: Ende, i: number) =>
+      zeit < bis &&
+      bis <= jetzt &&
+      (istBenannt(feier) || gemeinte(zeit, feier, vorige.slice(i + 1)) !== undefined);
     const stelle = jetzt - zeit < WARTET_HOECHSTENS_MS ? vorige.findLastIndex(endete) : -1;
     return { laeuft: vorige[stelle]?.feier ?? feierJetzt(), davor: vorige.slice(stelle + 1) };
   }
 
   function letzteFeier(zeit = Date.now()): string {
     const { davor, laeuft } = standUm(zeit);
-    const letzte = istEvent(laeuft) ? undefined : beendete(laeuft, davor);
-    return letzte && Math.abs(zeit - gegangen(letzte)) < GEMEINT_MS ? letzte.feier : laeuft;
+    return gemeinte(zeit, laeuft, davor) ?? laeuft;
   }
 
   function kommtNoch(feier: string): boolean {

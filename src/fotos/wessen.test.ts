@@ -208,6 +208,25 @@ test('a party that ran under a wrong date is itself again once the date is right
   assert.deepEqual([await gruss(), (await lesen(link))?.anzahl], [id, 1]);
 });
 
+test('a late greeting reaches the last hosts, and stays sealed while the next party is tried out', async () => {
+  mock.timers.setTime(new Date(`${SAMSTAG}T18:00`).getTime());
+  // Nobody has named this box.
+  const b = await testbox({ settings: { gruss: { an: true } } });
+  const { beenden, gruss, lesen } = leute(() => b);
+  const planen = async (name: string, datum: string) =>
+    (await b.fragen('POST', '/api/projekte', { name, datum, start: 'sofort' })).antwort.projekt.id;
+  const id = await planen('Hochzeit', SAMSTAG);
+  const link = await b.grusskiste.gastgeberLink(id);
+  const abends = new Date(`${SAMSTAG}T23:30`).getTime();
+  mock.timers.setTime(abends);
+  await beenden();
+  mock.timers.setTime(new Date(`${MONTAG}T10:00`).getTime());
+  await planen('Taufe', NAECHSTER_SAMSTAG);
+  assert.equal(await gruss(Date.now() - abends - 1), id);
+  const { anzahl, offen } = await lesen(link);
+  assert.deepEqual([anzahl, offen], [1, false]);
+});
+
 /** The same numbers between 0 and 1 in every run. */
 function wuerfel(saat: number) {
   let stand = saat;

@@ -151,18 +151,21 @@ export function grusskiste({
     jeFeier.setzen({ je, einst: { ...jetzige, ...einst, [bisher.fuer]: bisher } }).catch(() => {});
   });
 
-  // Who tried the party out before its day has opened its box, too.
+  /** Whether somebody tries out a party before its day. */
+  const wirdProbiert = () => (fotos.feierVon(fotos.feierJetzt()).datum ?? '') > partytag();
+
+  // They have opened its box, too.
   einstellungen.vorFeierwechsel(() => {
     const feier = fotos.feierJetzt();
-    const { datum = '' } = fotos.feierVon(feier);
-    if (datum > partytag() && gruOffen(feier)) setzen({ enthuellung: 0, fuer: feier });
+    if (wirdProbiert() && gruOffen(feier)) setzen({ enthuellung: 0, fuer: feier });
   });
 
   function gruOffen(feier = fotos.letzteFeier()) {
     if (fotos.kommtNoch(feier)) return false;
     const { enthuellung = 0 } = gesetztFuer(feier);
     // Whoever has not chosen an hour until nobody means the party any more waits for none.
-    return enthuellung > 0 ? enthuellung <= Date.now() : feier !== fotos.letzteFeier();
+    const vergangen = feier !== fotos.letzteFeier() && !wirdProbiert();
+    return enthuellung > 0 ? enthuellung <= Date.now() : vergangen;
   }
 
   const gruDerFeier = (gesucht: string) =>
