@@ -3,8 +3,8 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
-import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { neueSeite, ohneSpeicher } from '../../test/browser.ts';
 import type { Projektansicht } from './gemeinsam/projekt.ts';
 
 const foto = async (b: Testbox) =>
@@ -235,4 +235,15 @@ test('a list that cannot be read anew stays, without what was deleted', async ()
   await bis(async () => (await titel.inputValue()) === 'Unsere Bilder');
   assert.equal((await b.fragen('GET', '/api/galerie-projekte')).antwort.projekte.length, 2);
   assert.deepEqual(fehler, []);
+});
+
+test('on a phone that stores nothing, the operator sees the preview of a gallery without its code', async () => {
+  const b = await testbox();
+  await b.fragen('POST', '/api/galerie-projekte', { titel: 'Anna', zugangscode: 'ABCD' });
+  const { seite } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+  await ohneSpeicher(seite);
+  await seite.goto(`${b.basis}/galerie-editor.html?key=${b.zugang.license.key}`);
+  await seite.getByText('Anna').first().click();
+  const vorschau = seite.frameLocator('#vorschau');
+  await vorschau.getByText('Noch keine Bilder').waitFor();
 });

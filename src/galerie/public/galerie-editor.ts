@@ -14,6 +14,7 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { element } from '../../seite/bau.ts';
+import { mitSchluessel } from '../../seite/schluessel.ts';
 import { LAYOUTS } from '../gemeinsam/gestalt.ts';
 import { OPTIKEN } from '../gemeinsam/optiken.ts';
 import type { Projektaenderung, Projektansicht, Projektliste } from '../gemeinsam/projekt.ts';
@@ -70,7 +71,8 @@ function status(text: string, art?: 'fehler') {
 // The preview
 
 const rahmen = () => document.querySelector<HTMLIFrameElement>('#vorschau');
-const vorschauVon = ({ token }: Projektansicht) => `/g/${token}?vorschau=1&n=${Date.now()}`;
+const vorschauVon = ({ token }: Projektansicht) =>
+  mitSchluessel(`/g/${token}?vorschau=1&n=${Date.now()}`);
 
 /** One frame for each link: drawn again, it would load again. */
 const vorschau = (projekt: Projektansicht) =>
