@@ -90,6 +90,14 @@ const SUCHBLOCK = 64 * 1024;
 const istKeineMarke = (zeichen: number) =>
   zeichen <= 0x01 || zeichen === 0xff || (zeichen >= 0xd0 && zeichen <= 0xd7);
 
+/** Byte by byte: a picture may hold sixty million such signs, and a search for each would take seconds. */
+function markeIn(block: Buffer): number {
+  for (let i = 0; i < block.length - 1; i++) {
+    if (block[i] === 0xff && !istKeineMarke(block[i + 1] ?? 0)) return i;
+  }
+  return -1;
+}
+
 interface Teil {
   stelle: number;
   kopf: Buffer;
@@ -101,8 +109,7 @@ function* naechsterTeil(ab: number): Leser<Teil> {
   if (hier[0] === 0xff && !istKeineMarke(hier[1] ?? 0)) return { stelle: ab, kopf: hier };
   for (let stelle = ab; ; stelle += SUCHBLOCK - 1) {
     const block = yield [stelle, SUCHBLOCK];
-    let i = block.indexOf(0xff);
-    while (i >= 0 && istKeineMarke(block[i + 1] ?? 0)) i = block.indexOf(0xff, i + 1);
+    const i = markeIn(block);
     if (i >= 0) return { stelle: stelle + i, kopf: yield [stelle + i, TEILKOPF] };
     if (block.length < SUCHBLOCK) return { stelle, kopf: Buffer.alloc(0) };
   }
