@@ -78,7 +78,7 @@ test('a page without one of its parts asks less and less often, and takes no wor
   let anfaenge = 0;
   let fragen = 0;
   let da = false;
-  await seite.route('**/guestbook.js', (anfrage) => {
+  await seite.route(/\/guestbook\.js/, (anfrage) => {
     if (anfrage.request().method() === 'HEAD') fragen++;
     else anfaenge++;
     return da ? anfrage.continue() : anfrage.abort();

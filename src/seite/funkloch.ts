@@ -69,7 +69,10 @@ async function neuBeginnen(teil: HTMLScriptElement & HTMLLinkElement): Promise<v
     return;
   }
   const neuer = document.createElement(teil.localName);
-  for (const { name, value } of teil.attributes) neuer.setAttribute(name, value);
+  for (const { name, value } of teil.attributes) {
+    // Firefox asks no second time for a module that it missed, unless by another address.
+    neuer.setAttribute(name, name === 'src' ? `${value}?` : value);
+  }
   pausen.set(neuer, pausen.get(teil)!);
   teil.replaceWith(neuer);
 }
