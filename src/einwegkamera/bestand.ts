@@ -88,10 +88,11 @@ export function kamerabestand({
   function feiertag(): string {
     const heute = partytag();
     const ihres = fotos.fotoFeierFilter();
-    const vonHeute =
+    const laeuft =
+      fotos.istEvent(fotos.feierJetzt()) ||
       fotos.feierVon(fotos.letzteFeier()).datum === heute ||
       fotos.fotoIndexLesen().some((f) => partytag(f.time) === heute && ihres(f));
-    const naechste = vonHeute ? undefined : fotos.naechsteFeier();
+    const naechste = laeuft ? undefined : fotos.kommendeFeiern()[0];
     const { datum = '' } = naechste ?? fotos.feierVon(fotos.feierJetzt());
     return [datum, heute].sort().at(-1) ?? heute;
   }

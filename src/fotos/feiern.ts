@@ -93,8 +93,8 @@ export interface Feiern {
    * gets nothing of it.
    */
   gesendet(anfrage: Request): number;
-  /** The next planned party of this week, unless one runs. */
-  naechsteFeier(): Feier | undefined;
+  /** The planned parties of a week, the next one first. */
+  kommendeFeiern(): readonly Feier[];
   /** Whether a party is planned that has not been celebrated yet. */
   kommtNoch(feier: string): boolean;
   /** Whether another party has begun since. */
@@ -225,13 +225,12 @@ export function feiern(
     return datum >= partytag() && feier !== feierJetzt() && !gefeiert;
   }
 
-  function naechsteFeier(): Feier | undefined {
-    if (istEvent(feierJetzt())) return undefined;
+  function kommendeFeiern(): readonly Feier[] {
     const bis = tagPlus(partytag(), VORBEREITEN_TAGE);
     return feierliste()
       .liste.map(({ id }) => feierVon(id))
       .filter(({ datum = '', id }) => datum <= bis && kommtNoch(id))
-      .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''))[0];
+      .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''));
   }
 
   function istAbgeloest(feier: string): boolean {
@@ -365,7 +364,7 @@ export function feiern(
     letzteFeier,
     feierUm: (zeit) => standUm(zeit).laeuft,
     gesendet: ({ headers }) => Date.now() - (Number(headers['x-wartet']) || 0),
-    naechsteFeier,
+    kommendeFeiern,
     kommtNoch,
     istAbgeloest,
     nachtragen,

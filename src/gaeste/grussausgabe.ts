@@ -33,18 +33,18 @@ export function grussausgabe({
   mass,
   zugang,
 }: Pick<Box, 'app' | 'fotos' | 'grusskiste' | 'mass' | 'zugang'>) {
-  const { gruDerFeier, gruFeier, gruListe, gruNaechste, gruOffen, gruStand, GRU_ORDNER } =
-    grusskiste;
+  const { gruDerFeier, gruFeier, gruListe, gruOffen, gruStand, GRU_ORDNER } = grusskiste;
   const dateiVon = ({ datei = '' }: Gruss) => join(GRU_ORDNER, basename(datei));
 
   /** Also the operator sees nothing while they are sealed. */
   const offene = (feier: string) => (gruOffen(feier) ? gruDerFeier(feier) : []);
 
-  /** Whose boxes the operator may mean: those of the last guests, of the ones before, and of the next. */
+  /** Whose boxes the operator may mean: those of the last guests, of the ones before, and of those to come. */
   function feiernUm(feier: string) {
     const letzte = fotos.letzteFeier();
     const { feier: davor = letzte } = gruListe().findLast((gruss) => gruss.feier !== letzte) ?? {};
-    const gemeinte = new Set([davor, letzte, gruNaechste(), feier]);
+    const kommende = fotos.kommendeFeiern().map(({ id }) => id);
+    const gemeinte = new Set([davor, letzte, ...kommende, feier]);
     return [...gemeinte].map((id) => ({ id, name: fotos.feierName(id) }));
   }
 

@@ -218,5 +218,12 @@ test('the greetings of a planned party are set up ahead, and the last hosts noti
   const jetzt = (await b.fragen('GET', '/api/gruss')).antwort;
   assert.deepEqual([jetzt.titel, jetzt.enthuellung, jetzt.offen], ['Für die Firma', stunde, false]);
   assert.equal((await lesen(paar)).error, 'Nur mit dem Link der Gastgeber.');
+
+  // The operator reaches all boxes of a weekend, and that of the hosts before.
+  await planen('Brunch', '2027-06-14');
+  await planen('Taufe', '2027-06-13');
+  const { feiern } = (await b.fragen('GET', '/api/gruesse')).antwort;
+  const namen = feiern.map(({ name }: { name: string }) => name);
+  assert.deepEqual(namen, ['Hochzeit', 'Sommerfest', 'Taufe', 'Brunch']);
   mock.timers.reset();
 });

@@ -52,8 +52,6 @@ export interface Grusskiste {
    * itself and the operator any that they name. Empty also stands for a party.
    */
   gruFeier(anfrage: Request): string | undefined;
-  /** The party whose box the operator sets up: the next one, while none runs. */
-  gruNaechste(): string;
   /** The hosts' page with their key, which is made when the party has none yet. */
   gastgeberLink(feier?: string): Promise<string>;
   /** Where their photos and voices lie. */
@@ -127,7 +125,11 @@ export function grusskiste({
     return { an, titel, enthuellung, fuer: feier };
   }
 
-  const gruNaechste = () => fotos.naechsteFeier()?.id ?? fotos.letzteFeier();
+  /** The party whose box the operator sets up: the one that runs, else the next. */
+  function gruNaechste(): string {
+    const letzte = fotos.letzteFeier();
+    return fotos.istEvent(fotos.feierJetzt()) ? letzte : (fotos.kommendeFeiern()[0]?.id ?? letzte);
+  }
 
   function gruEinstellen(wert: unknown): Einstellung | undefined {
     const { enthuellung, fuer } = alsSatz(wert);
@@ -277,7 +279,6 @@ export function grusskiste({
     gruAufnehmen: gruesse.aufnehmen,
     gruEntfernen: (weg) => gruesse.setzen(gruesse.alle().filter((einer) => einer !== weg)),
     gruFeier,
-    gruNaechste,
     gastgeberLink: (feier) => gastgeberLink(feier),
     GRU_ORDNER: daten.pfad('gruesse'),
   };
