@@ -114,6 +114,30 @@ test('shots survive a dead spot, a lost answer and an empty battery, and arrive 
 test('so they do in a private window, where an iPhone keeps bytes but no files', () =>
   funklochUndLeererAkku(true));
 
+test('a shot that the phone cannot read for a while holds up no other', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { ausloeser: 5 });
+  const { seite } = await handy();
+  await seite.addInitScript(() => {
+    const { get } = IDBObjectStore.prototype;
+    let erste: IDBValidKey | IDBKeyRange | undefined;
+    IDBObjectStore.prototype.get = function (id) {
+      if (this.name === 'warte') erste ??= id;
+      if (id === erste && !('lesbar' in window)) throw new DOMException('', 'UnknownError');
+      return get.call(this, id);
+    };
+  });
+  await filmNehmen(seite, adresse(b, kamera));
+  for (const rest of [4, 3]) await ausloesen(seite, rest);
+  await gespeicherte(b, 1);
+  await seite.evaluate(() => {
+    Object.assign(window, { lesbar: true });
+    window.dispatchEvent(new Event('online'));
+  });
+  await gespeicherte(b, 2);
+  await seite.waitForSelector('#wartend', { state: 'hidden' });
+});
+
 test('a phone asks until the box answers; a guest who asks again has taken one film', async () => {
   const b = await testbox();
   const kamera = await kameraAnlegen(b, { maxGaeste: 1 });

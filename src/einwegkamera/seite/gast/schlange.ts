@@ -31,8 +31,10 @@ const derKamera = (code: string) => [...wartende.values()].filter((a) => a.code 
 export const wartend = (code: string): number => derKamera(code).length;
 
 /** They reach the box in the order of the film. */
-export const naechste = (code: string): Aufnahme | undefined =>
-  derKamera(code).sort((a, b) => a.t - b.t)[0];
+export const naechste = (code: string, ohne: ReadonlySet<Aufnahme>): Aufnahme | undefined =>
+  derKamera(code)
+    .filter((aufnahme) => !ohne.has(aufnahme))
+    .sort((a, b) => a.t - b.t)[0];
 
 /** Finds what an earlier page left behind. */
 export async function wiederfinden(): Promise<void> {
@@ -50,10 +52,14 @@ export async function wiederfinden(): Promise<void> {
   }
 }
 
-/** Nothing when another page of this phone has brought it to the box meanwhile. */
+/**
+ * Nothing when another page of this phone has brought it to the box meanwhile. Fails when the phone
+ * can't read it now; sent off all the same, it would look like a dead spot.
+ */
 export async function inhaltVon({ blob, id, typ }: Aufnahme): Promise<Blob | undefined> {
   if (blob) return blob;
   const gemerkt = await lager<Gemerkt | undefined>('readonly', (l) => l.get(id));
+  await gemerkt?.blob?.slice(0, 1).arrayBuffer();
   const datei = gemerkt?.blob ?? gemerkt?.bytes;
   // Some phones forget the type of a file that they kept.
   return datei && new Blob([datei], { type: typ });

@@ -25,9 +25,8 @@ async function abgeben({ gast, id, quelle, t }: Aufnahme, inhalt: Blob): Promise
 }
 
 /** Answers whether the box has judged the shot; else it stays for the next run. */
-async function bringen(aufnahme: Aufnahme): Promise<boolean> {
+async function bringen(aufnahme: Aufnahme, inhalt?: Blob): Promise<boolean> {
   try {
-    const inhalt = await inhaltVon(aufnahme);
     if (inhalt) await abgeben(aufnahme, inhalt);
     else await nachzaehlen();
   } catch (fehler) {
@@ -43,7 +42,13 @@ async function bringen(aufnahme: Aufnahme): Promise<boolean> {
 
 async function alleBringen(): Promise<void> {
   await wiederfinden();
-  for (let n = naechste(code); n; n = naechste(code)) if (!(await bringen(n))) return;
+  /** They hold up no others, and may be readable in the next run. */
+  const unlesbare = new Set<Aufnahme>();
+  for (let n = naechste(code, unlesbare); n; n = naechste(code, unlesbare)) {
+    const inhalt = await inhaltVon(n).catch(() => null);
+    if (inhalt === null) unlesbare.add(n);
+    else if (!(await bringen(n, inhalt))) return;
+  }
 }
 
 let lauf: Promise<void> | undefined;
