@@ -1,11 +1,39 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { bis } from '../../test/bis.ts';
+import { bis, schranke } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
 import { gesagt } from '../../test/browser.ts';
 
 const probe = boothprobe({
   settings: { aktionen: { liste: ['verwerfen', 'drucken', 'teilen'], gross: 'teilen' } },
+});
+
+test('a sheet that comes out late takes nothing from what its guest kept since', async () => {
+  const { box, seite, fenster, aufnehmen, tippen } = await probe;
+  const anzahl = async (): Promise<number> =>
+    (await box.fragen('GET', '/api/photos')).antwort.length;
+  const vorher = await anzahl();
+  const { voll } = box.speicherplatz;
+  box.speicherplatz.voll = async () => true;
+  const papier = schranke();
+  await seite.route('**/api/print', async (weg) => {
+    await papier.offen;
+    await weg.continue();
+  });
+  await aufnehmen('photo');
+  await Promise.all([seite.waitForRequest('**/api/print'), tippen('printBtn')]);
+  await seite.tap('.look:has-text("S/W")');
+  await tippen('keepBtn');
+  await gesagt(seite, 'Der Speicher der Fotobox ist voll');
+  papier.oeffnen();
+  await gesagt(seite, 'Wird gedruckt');
+  await seite.waitForSelector('#printBtn:enabled');
+  box.speicherplatz.voll = voll;
+  await bis(async () => {
+    // What waits comes with the settings, too.
+    await fenster.evaluate((f) => f.loadConfig());
+    return (await anzahl()) === vorher + 2;
+  });
 });
 
 test('on a full disk, what guests kept outlives the menu and reaches the party where it was taken', async () => {

@@ -50,19 +50,24 @@ interface Stand extends Pick<Aufnahme, 'code' | 'dataUrl'> {
   /** It is on paper, or about to be: so it stays, whatever becomes of the result. */
   gedruckt?: boolean;
 }
+/** The last one is what the guest wanted last. */
 const staende = new WeakMap<Aufnahme, readonly Stand[]>();
 const staendeVon = (aufnahme: Aufnahme) => staende.get(aufnahme) ?? [];
 
-function standVon(aufnahme: Aufnahme): Stand {
+function neuerStand(aufnahme: Aufnahme): Stand {
   const { code = '', dataUrl, seit = Date.now() } = aufnahme;
-  const bisherige = staendeVon(aufnahme);
-  const gleicher = bisherige.find((einer) => einer.dataUrl === dataUrl && einer.code === code);
-  if (gleicher) return gleicher;
   // Add-ons know a booth picture by the beginning of this address: keep the order.
   const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme)}&runde=${encodeURIComponent(code)}`;
   const sendung = { kennung: neueKennung(), adresse, datei: vlAlsDatei(dataUrl), seit };
-  const stand = { code, dataUrl, sendung };
-  staende.set(aufnahme, [...bisherige, stand]);
+  return { code, dataUrl, sendung };
+}
+
+function standVon(aufnahme: Aufnahme): Stand {
+  const { code = '', dataUrl } = aufnahme;
+  const bisherige = staendeVon(aufnahme);
+  const gleicher = bisherige.find((einer) => einer.dataUrl === dataUrl && einer.code === code);
+  const stand = gleicher ?? neuerStand(aufnahme);
+  staende.set(aufnahme, [...bisherige.filter((einer) => einer !== stand), stand]);
   return stand;
 }
 
@@ -77,9 +82,10 @@ async function ablegen(aufnahme: Aufnahme, stand: Stand): Promise<Photoantwort> 
     await einreihen(sendung);
     throw fehler;
   } finally {
-    // Of a result that was changed, the guest keeps the last one.
-    for (const anderer of staendeVon(aufnahme)) {
-      if (anderer !== stand && !anderer.gedruckt) austragen(anderer.sendung);
+    // Of a result that was changed, the guest keeps the last one. A slow printer may end after that.
+    const alle = staendeVon(aufnahme);
+    for (const { gedruckt, sendung } of alle.slice(0, alle.indexOf(stand))) {
+      if (!gedruckt) austragen(sendung);
     }
   }
 }
@@ -161,7 +167,11 @@ const ABSCHIED_MS = 8000;
 /** Stores the result that shows and all that still wait, before the page goes away under them. */
 export async function ergebnisRetten(): Promise<void> {
   const { lastCapture } = booth;
-  const zeigt = lastCapture && !lastCapture.beispiel && istAktiv('reviewScreen');
-  const versuche = [nachliefern(), ...(zeigt ? [speichern(lastCapture)] : [])];
+  const versuche: Promise<unknown>[] = [nachliefern()];
+  if (lastCapture && !lastCapture.beispiel && istAktiv('reviewScreen')) {
+    // Should the box be silent for longer, the next start of the page brings it.
+    if (!lastCapture.gespeichert) versuche.push(einreihen(standVon(lastCapture).sendung));
+    versuche.push(speichern(lastCapture));
+  }
   await Promise.race([Promise.allSettled(versuche), warten(ABSCHIED_MS)]);
 }
