@@ -150,13 +150,8 @@ export function feiern(
     feiern: gewesene = {},
     korrigiert = {},
   } = daten.loadJson<Partial<Gewesen> & Frueher>(register, {});
-  const { sichern } = ablage(
-    { daten, plan },
-    {
-      datei: register,
-      inhalt: (): Gewesen => ({ laeuft, vorige, feiern: gewesene, korrigiert }),
-    },
-  );
+  const inhalt = (): Gewesen => ({ laeuft, vorige, feiern: gewesene, korrigiert });
+  const { sichern } = ablage({ daten, plan }, { datei: register, inhalt });
 
   let gesichert = Promise.resolve();
   const registerSichern = () => {
@@ -269,6 +264,12 @@ export function feiern(
   function beenden(feier: string): void {
     vorige = [{ feier, bis: Date.now() }, ...vorige].slice(0, VORIGE_HOECHSTENS);
     registerSichern();
+    try {
+      // Before anybody hears of it: after a power cut, what waits in phones would be the next party's.
+      daten.saveJson(register, inhalt());
+    } catch {
+      // A full disk ends no party. It is written again in a moment.
+    }
   }
 
   /** A party that was ended by mistake: what its guests made meanwhile went to none. */

@@ -101,10 +101,9 @@ test('nobody guesses faster with many addresses, nor holds up who knows the word
   assert.equal(await fragen(4711, 250), 200);
   const erste = await Promise.all(Array.from({ length: 500 }, (_, i) => fragen(i)));
   assert.deepEqual([...new Set(erste)], [401]);
-  const weitere = Array.from({ length: 10 }, (_, i) => fragen(500 + i));
-  await Promise.any(weitere.map(async (eine) => assert.equal(await eine, 429)));
-  const alle = Promise.allSettled(weitere);
-  assert.equal(await Promise.race([fragen(4711, 250), alle]), 200, 'before those that wait');
+  assert.equal(await fragen(500), 429);
+  assert.equal(await fragen(4711, 251), 429, 'until tomorrow, whatever a stranger says');
+  assert.equal(await fragen(4711, 250), 200);
 });
 
 test('no way of asking for a secret goes uncounted', async () => {

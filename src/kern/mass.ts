@@ -51,8 +51,11 @@ export interface Mass {
    * `zusammen` is what the box can hold for all visitors; no address gets more than half of it.
    */
   zugleich(grenze: Grenze & { zusammen?: number }): RequestHandler;
-  /** For words that can be guessed, each kind under its name: so many wrong ones within ten minutes. */
-  raten(art: string, hoechstens: number): Ratespiel;
+  /**
+   * For words that can be guessed, each kind under its name: so many wrong ones within ten minutes. Few
+   * strangers come with a word of the operator's: that may also have a limit for all of them in a day.
+   */
+  raten(art: string, hoechstens: number, amTag?: number): Ratespiel;
   /** Guard in front of routes that send many pictures as one file. */
   readonly archiv: RequestHandler;
   /** Guard in front of routes for which the box starts a program or asks its devices. */
@@ -198,8 +201,9 @@ export function mass(
     };
   }
 
-  function raten(art: string, hoechstens: number): Ratespiel {
+  function raten(art: string, hoechstens: number, amTag?: number): Ratespiel {
     const falsche = zaehler(RATEN_MS);
+    const heute = zaehler(TAG_MS);
     /** Where somebody knows the word, nobody waits for those who guess elsewhere. */
     const richtige = zaehler(GEMERKT_TAGE * TAG_MS);
     /** When the next try of an account is looked at. */
@@ -238,6 +242,10 @@ export function mass(
           einer: koepfe === 1,
           frei: hoechstens * ratende(koepfe),
         }));
+        const fremd = amTag && konten.length > 1;
+        if (fremd && heute.zahl(geheimnis) >= amTag) {
+          throw new Ablehnung(429, 'Heute gab es zu viele Versuche. Bitte morgen noch einmal.');
+        }
         for (const { einer, frei, konto } of konten) {
           if (falsche.zahl(konto) < frei) continue;
           if (!einer) await warten(konto);
@@ -261,7 +269,9 @@ export function mass(
           }
           return null;
         }
-        for (const { konto } of konten) falsche.zaehlen(konto, wort?.slice(0, WORT_HOECHSTENS));
+        const gemerkt = wort?.slice(0, WORT_HOECHSTENS);
+        for (const { konto } of konten) falsche.zaehlen(konto, gemerkt);
+        if (fremd) heute.zaehlen(geheimnis, gemerkt);
         return Math.max(0, Math.min(...konten.map((k) => k.frei - falsche.zahl(k.konto))));
       },
     };

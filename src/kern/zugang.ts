@@ -25,6 +25,8 @@ export interface Zugang extends Pick<Herkunft, 'isLocal' | 'kenntWlan' | 'vonFre
 const PIN_SPERRE_MS = 3000;
 const PINS_HOECHSTENS = 8;
 const PASSWOERTER_HOECHSTENS = 20;
+/** Whoever looks at so few finds a PIN of four figures in weeks. */
+const FALSCHE_AM_TAG = 500;
 
 export function pinPruefsumme(salz: string, pin: string): string {
   return createHash('sha256')
@@ -100,7 +102,7 @@ export function zugang({
     return new Ablehnung(401, 'Ungültiger oder fehlender Lizenz-Schlüssel');
   }
 
-  const passwoerter = mass.raten('api', PASSWOERTER_HOECHSTENS);
+  const passwoerter = mass.raten('api', PASSWOERTER_HOECHSTENS, FALSCHE_AM_TAG);
   const woerterZaehlen: RequestHandler = async (anfrage, _, weiter) => {
     const wort = vorgezeigt(anfrage);
     // Nobody guesses the key: whoever has it waits for no one who tries.
@@ -120,7 +122,7 @@ export function zugang({
     antwort.json(license);
   });
 
-  const pins = mass.raten('pin', PINS_HOECHSTENS);
+  const pins = mass.raten('pin', PINS_HOECHSTENS, FALSCHE_AM_TAG);
   /** Until when each visitor waits after a wrong PIN: no phone may lock the booth's own screen. */
   const pinSperren = new Map<string, number>();
   app.post('/api/kiosk/pin', async (anfrage, antwort) => {
