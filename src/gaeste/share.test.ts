@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 import type { Albumbild } from './seite/abend.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
@@ -194,4 +194,19 @@ test('a photo that was deleted while the phone slept is gone once it hears the b
   rmSync(b.daten.pfad('photos', name));
   await b.neustart(Number(new URL(b.basis).port));
   await seite.waitForSelector('#hinweis:has-text("Gerade nicht zu sehen")');
+});
+
+test('what a phone cannot show is saved all the same, also after a dead spot', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await uhrAnhalten(seite);
+  await seite.route('**/photos/*', (weg) => weg.abort());
+  await seite.goto(`${b.basis}/share.html?p=clip.mp4`);
+  await seite.getByText('Keine Verbindung').waitFor();
+  await seite.route('**/photos/*', (weg) => weg.fulfill({ contentType: 'video/mp4', body: '?' }));
+  await bis(async () => {
+    await seite.clock.runFor(1000);
+    return seite.getByText('Nur zum Mitnehmen').isVisible();
+  });
+  await seite.waitForSelector('#speichern:visible');
 });

@@ -78,7 +78,10 @@ async function fehlendesErklaeren(): Promise<void> {
   const antwort = await fetch(datei, { method: 'HEAD', cache: 'no-store' }).catch(() => null);
   // Back in the Wi-Fi, it may have come before this answer.
   if (masse(dasBild())[0] > 0) return;
-  if (antwort?.ok) return hinweisen('unlesbar');
+  if (antwort?.ok) {
+    mitBild(true);
+    return hinweisen('unlesbar');
+  }
   // A tunnel that does not reach the box answers in its place.
   const getrennt = !antwort || antwort.status >= 500;
   hinweisen(getrennt ? 'getrennt' : 'fehlt');
