@@ -8,9 +8,12 @@ export function knopf(klasse: string, beiTipp: () => void, ...kinder: (Node | st
   return k;
 }
 
-/** Letters of the longest word: by them the styles find the size at which it fits on a line. */
+/**
+ * Letters of the longest word: by them the styles find the size at which it fits on a line. A line may also
+ * end after a hyphen.
+ */
 export const wortlaenge = (text: string): number =>
-  Math.max(...text.split(/\s+/).map((wort) => wort.length));
+  Math.max(...(text.match(/[^\s-]*-?/g) ?? []).map((wort) => wort.length));
 
 export const sichtbar = (e: Element | null): boolean => !!e && e.getClientRects().length > 0;
 
