@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
-import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { alsDatenadresse, TESTCLIP, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
@@ -128,4 +129,31 @@ test('the operator opens the greetings of the last hosts, and still hands them o
   await seite.waitForSelector('text=Der Link der Gastgeber gilt nicht mehr');
   const zip = await seite.getAttribute('text=Alles als ZIP >> nth=0', 'href');
   assert.ok((await b.fragen('GET', zip ?? '')).antwort.includes('Alles Gute'));
+});
+
+test('a spoken greeting that was not heard in a dead spot is heard once the box is back', async () => {
+  const b = await testbox({ settings: { gruss: { an: true } } });
+  await fetch(`${b.basis}/api/gruss?art=stimme`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'audio/webm' },
+    body: new Uint8Array(readFileSync(TESTCLIP)),
+  });
+  await b.fragen('POST', '/api/gruss/oeffnen');
+  const { seite } = await neueSeite(HANDY);
+  await uhrAnhalten(seite);
+  await seite.route('**/api/gruesse/datei/*', (anfrage) => anfrage.abort());
+  await seite.goto(`${b.basis}/gruesse.html`);
+  const spielen = () =>
+    seite.locator('audio').evaluate((ton: HTMLAudioElement) =>
+      ton.play().then(
+        () => true,
+        () => false,
+      ),
+    );
+  assert.equal(await spielen(), false);
+  await seite.unrouteAll();
+  await bis(async () => {
+    await seite.clock.runFor(1000);
+    return spielen();
+  });
 });

@@ -32,9 +32,9 @@ async function bisZumNaechstenVersuch(fehlendes: EventTarget): Promise<void> {
   await rueckkehr;
 }
 
-async function nachholen(medium: HTMLImageElement | HTMLVideoElement): Promise<void> {
+async function nachholen(medium: HTMLImageElement | HTMLMediaElement): Promise<void> {
   await bisZumNaechstenVersuch(medium);
-  const film = medium instanceof HTMLVideoElement;
+  const film = medium instanceof HTMLMediaElement;
   const fehlt = film ? medium.error : medium.complete && medium.naturalWidth === 0;
   const adresse = medium.getAttribute('src');
   if (!fehlt || !adresse || !medium.isConnected) return;
@@ -80,7 +80,7 @@ async function neuBeginnen(teil: HTMLScriptElement & HTMLLinkElement): Promise<v
 document.addEventListener(
   'error',
   ({ target }) => {
-    if (target instanceof HTMLImageElement || target instanceof HTMLVideoElement) {
+    if (target instanceof HTMLImageElement || target instanceof HTMLMediaElement) {
       void nachholen(target);
       return;
     }
