@@ -316,8 +316,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   web.use(
     wache.davor,
     ausredenLassen,
-    (...frage) => b.zugang.woerterZaehlen(...frage),
-    einlass(besucher, jeBesucher),
+    einlass(besucher, jeBesucher, (anfrage) => b.zugang.woerterZaehlen(anfrage)),
     koerper((anfrage) => b.zugang.istBetreiber(anfrage)),
   );
   web.use(vorab, weiche, statisch);

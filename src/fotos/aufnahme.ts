@@ -319,7 +319,11 @@ export function aufnahme({
           gesendet,
         },
         puenktlich ? WEG : NACHZUEGLER,
-      );
+      ).catch((grund) => {
+        // What is no picture has cost the disk as much as one.
+        if (grund instanceof Ablehnung) bildmenge.zaehlen(anfrage);
+        throw grund;
+      });
       if (!puenktlich) fuehren({ name: neu.name, typ, source: 'ersetzt' }, ['wolke']);
       bildmenge.zaehlen(anfrage);
       nutzung.genutzt();

@@ -71,10 +71,14 @@ const TEXT_HOECHSTENS = 24 * 1024 * 1024;
 const textlaenge = ({ headers }: IncomingMessage) =>
   /json/i.test(headers['content-type'] ?? '') ? Number(headers['content-length']) : 0;
 
-/** Stands in front of all that takes the box time. */
+/**
+ * Stands in front of everything. `woerterZaehlen` comes before all that may refuse a request: nobody tries
+ * words unseen. It comes in turn, too, or who only guesses would hold up the booth.
+ */
 export function einlass(
   besucher: (anfrage: Request) => Besucher,
   { zugleich }: Pick<Mass, 'zugleich'>,
+  woerterZaehlen: (anfrage: Request) => Promise<void>,
 ): RequestHandler {
   const offen = zugleich({
     hoechstens: 40,
@@ -87,18 +91,20 @@ export function einlass(
   });
   const tuer = reihum();
 
-  return (anfrage, antwort, weiter) => {
+  return async (anfrage, antwort, weiter) => {
     const wer = besucher(anfrage);
     if (wer === DIE_BOX) {
       tuer.vorgehen(antwort);
+      await woerterZaehlen(anfrage);
       return weiter();
     }
     // Neither sends nor reads any more, but holds what was made for it.
     anfrage.socket.setTimeout(STILLE_MS);
-    tuer.anstellen(wer.name, () => {
+    tuer.anstellen(wer.name, async () => {
       if (anfrage.destroyed) return;
       const laenge = textlaenge(anfrage);
       try {
+        await woerterZaehlen(anfrage);
         if (laenge > TEXT_HOECHSTENS) {
           throw new Ablehnung(413, 'Das ist mehr, als die Box hier annimmt.');
         }

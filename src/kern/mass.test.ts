@@ -181,6 +181,7 @@ test('visitors come in by turns, and the box before them all', async () => {
   const tuer = einlass(
     besucher,
     mass(besucher, besucher, () => ''),
+    async () => {},
   );
   const gekommen: string[] = [];
   const eintreten = (ip: string) =>

@@ -17,8 +17,8 @@ export interface Zugang extends Pick<Herkunft, 'isLocal' | 'kenntWlan' | 'vonFre
   besucher(anfrage: Request): Besucher;
   /** Guard in front of a route. */
   requireKey: RequestHandler;
-  /** Stands before everything that asks for the key, so that nobody can try words unseen. */
-  woerterZaehlen: RequestHandler;
+  /** Ends once the word that a request shows may be looked at; too many wrong ones are refused. */
+  woerterZaehlen(anfrage: Request): Promise<void>;
   readonly license: Lizenz;
 }
 
@@ -103,14 +103,13 @@ export function zugang({
   }
 
   const passwoerter = mass.raten('api', PASSWOERTER_HOECHSTENS, FALSCHE_AM_TAG);
-  const woerterZaehlen: RequestHandler = async (anfrage, _, weiter) => {
+  async function woerterZaehlen(anfrage: Request): Promise<void> {
     const wort = vorgezeigt(anfrage);
     // Nobody guesses the key: whoever has it waits for no one who tries.
     if (wort && !istSchluessel(wort)) {
       await passwoerter.versuchen(anfrage, '', istPasswort(wort), String(wort));
     }
-    weiter();
-  };
+  }
 
   vorab.get('/api/konto', (_, antwort: Response<Konto>) => {
     antwort.set('Cache-Control', 'no-store');
