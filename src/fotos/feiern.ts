@@ -20,8 +20,6 @@ const TAG_MS = 24 * 60 * 60_000;
 const GEMEINT_MS = 5 * TAG_MS;
 /** Longer does nothing wait for the network. */
 const WARTET_HOECHSTENS_MS = 10 * TAG_MS;
-/** So long before a party is it prepared. */
-const VORBEREITEN_TAGE = 7;
 /** More than end in ten days, however often one is tried out and ended by mistake. */
 const VORIGE_HOECHSTENS = 100;
 /** So few are no party: before its day somebody tries the booth, on the next morning somebody says goodbye. */
@@ -93,7 +91,7 @@ export interface Feiern {
    * gets nothing of it.
    */
   gesendet(anfrage: Request): number;
-  /** The planned parties of a week, the next one first. */
+  /** The planned parties, the next one first. */
   kommendeFeiern(): readonly Feier[];
   /** Whether a party is planned that has not been celebrated yet. */
   kommtNoch(feier: string): boolean;
@@ -221,10 +219,9 @@ export function feiern(
   }
 
   function kommendeFeiern(): readonly Feier[] {
-    const bis = tagPlus(partytag(), VORBEREITEN_TAGE);
     return feierliste()
       .liste.map(({ id }) => feierVon(id))
-      .filter(({ datum = '', id }) => datum <= bis && kommtNoch(id))
+      .filter(({ id }) => kommtNoch(id))
       .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''));
   }
 
