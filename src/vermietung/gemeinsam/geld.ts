@@ -38,22 +38,33 @@ export function euroText(
 }
 
 /**
- * With its thousands as in "1.290", "1’290" and "ab 1 290"; but "Box 1 290 €" costs 290 €. What has to
- * stand before a blank is the first group, since iPhones of 2022 cannot look back. A telephone number is
- * one number, too, but not "01/2027 449 €".
+ * Thousands as in "4 Std. 1 290 €". What is numbered itself keeps its number: "Box 1 290 €" costs 290 €.
+ * IPhones of 2022 cannot look back, so what stands before is part of the match.
  */
-const ZAHL =
-  /((?:^|€|:\s|ab|nur|ca\.|für|jetzt|euro?)\s*)\d{1,3}(?: \d{3})+(?!\d)(?:,\d+)?|[0+]\d[\d ()/-]{4,}\d(?![\d\s]*(?:€|eur))|,?\d+(?:[.,'’\u00a0\u2009\u202f]\d+)*/gi;
+const TAUSENDER = /((?:^|€|chf|eur)\s*\d?|[^\d\s]\s+|\()(\d) (\d{3})(?!\d)/gi;
+const NUMMERIERT =
+  /(?:^|[^\d\s]\s+|[^\w\s])(?:box|kategorie|modell|nr\.?|option|paket|set|stufe|tarif|variante|zone)\s+$/i;
+/** Also as in "1.290" and "1’290". A telephone number is one number, too, but not "01/2027 449 €". */
+const ZAHL = /[0+]\d[\d ()/-]{4,}\d(?![\d\s]*(?:€|eur))|,?\d+(?:[.,'’\u00a0\u2009\u202f]\d+)*/gi;
 /** No date, time of day or telephone number. */
 const BETRAG = /^(?!0\d|\+)(?:\d{1,3}(?:[.,'’\s]\d{3})+|\d{0,5})(?:[.,]\d\d?)?$/;
 const VOR_GELD = /(?:€|eur|euro|chf)\s*$/i;
-const NACH_GELD = /^\s*(?:€|eur|chf|franken|,\s?[-–]|(?:pro|je)(?![a-zäöüß])|\/\s?[a-z])/i;
-/**
- * "400 Ausdrucke", "360°", "4-stündig", "Box 1 449 €". What can be counted has no end, but few words
- * follow a price: "449 inkl. Druck", "449 Festpreis", "449 VB", "449 samstags".
- */
-const ZAEHLT =
-  /^(?:\s*[\d%°:]|[\s-]?(?!(?:ab|abzgl|all|alles|am|bei|bis|brutto|den|die|für|im|mit|netto|oder|ohne|plus|statt|und|vh?b|zzgl|zuzüglich|(?:mo|di|mi|do|fr|sa|so)(?:[a-z]*tags?)?|(?:ex[ck]l|in[ck]l)[a-z]*|[a-zäöü]*(?:gebühr|komplett|miete|paket|pauschale?|preis|tarif|wochenende))(?![a-zäöüß]))[a-zäöüß])/i;
+const NACH_GELD = /^\s*(?:€|eur|chf|franken|,\s?[-–]|(?:pro|je)(?!\s*0|[a-zäöüß])|\/\s?[a-z])/i;
+/** What can be counted has no end, but few words follow a price, and none of these can be counted. */
+const NACH_PREIS = [
+  'ab|abzgl|abzüglich|all|alles|am|an|bei|bis|brutto|bzw|den|die|für|im|minus|mit|nach|netto|oder|ohne',
+  'p\\.\\s?p|plus|seit|statt|und|unter|vh?b|vor|zu[mr]?|zuzügl|zuzüglich|zzgl|(?:ex[ck]l|in[ck]l)[a-z]*',
+  // "449 samstags", "39 monatlich", "449 gesamt"
+  '(?:mo|di|mi|do|fr|sa|so)(?:[a-z]*tag)?|mittwochs?|[a-zäöü]*(?:abends|tags)|mtl|einmalig|fest|fix|total',
+  '[a-zäöü]*(?:gesamt|komplett|(?:jähr|monat|schließ|stünd|täg|wöchent)lich)',
+  // "449 Festpreis", "49 Anfahrt"
+  '[a-zäöü]*(?:abholung|betreuung|fahrt|gebühr|kosten|lieferung|miete|paket|pauschale?|preis|saison|tarif|wochenende)',
+].join('|');
+/** "400 Ausdrucke", "360°", "10×15", "4-stündig", "Box 1 449 €". */
+const ZAEHLT = new RegExp(
+  `^(?:\\s*[\\d%°×:]|[\\s-]?(?!(?:${NACH_PREIS})(?![a-zäöüß]))[a-zäöüß])`,
+  'i',
+);
 /** "statt 449 €" is what it costs no more. */
 const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
 /** "Drucke: 400, Preis: 449 €" says itself which one it is. */
@@ -71,13 +82,15 @@ const vergleichbar = (kleiner: number, groesser: number) => kleiner * 10 >= groe
 export function preisAusText(text: unknown): number {
   const worte = String(text ?? '')
     .replace(VOR_PREIS, '')
+    .replace(TAUSENDER, (ganz, davor, tausend, rest, stelle, alles) =>
+      NUMMERIERT.test(alles.slice(0, stelle) + davor) ? ganz : davor + tausend + rest,
+    )
     .replace(SPANNE, (ganz, von, bis) =>
       Number(von) < Number(bis) && vergleichbar(von, bis) ? von : ganz,
     );
-  const betraege = [...worte.matchAll(ZAHL)].flatMap(({ 0: ganz, 1: davor = '', index }) => {
-    const zahl = ganz.slice(davor.length);
-    const vorher = worte.slice(0, index + davor.length);
-    const danach = worte.slice(index + ganz.length);
+  const betraege = [...worte.matchAll(ZAHL)].flatMap(({ 0: zahl, index }) => {
+    const vorher = worte.slice(0, index);
+    const danach = worte.slice(index + zahl.length);
     const genannt = NACH_GELD.test(danach) || VOR_GELD.test(vorher);
     if (!BETRAG.test(zahl) || FRUEHER.test(vorher) || (!genannt && ZAEHLT.test(danach))) return [];
     // Thousands never begin with a zero: a print for "0,125" is no 125 €.
