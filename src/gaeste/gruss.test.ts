@@ -70,7 +70,7 @@ test('a greeting survives a dead spot and a closed page, and arrives once', asyn
 
 test('a voice is recorded where the phone lends its microphone, and only there offered', async () => {
   const b = await testbox({ settings: { gruss: { an: true, titel: 'Für Ida & Ben' } } });
-  const { seite } = await neueSeite(HANDY);
+  const { seite } = await neueSeite({ viewport: { width: 320, height: 460 } });
   await seite.addInitScript(() => {
     const { mediaDevices } = navigator;
     const leihen = mediaDevices.getUserMedia.bind(mediaDevices);
@@ -103,6 +103,10 @@ test('a voice is recorded where the phone lends its microphone, and only there o
   assert.equal(await seite.innerText('#meldung'), 'Erst die Aufnahme beenden.');
   await seite.click('#aufnahme');
   await seite.waitForSelector('#anhoeren:not([hidden])');
+  const unten = await seite.evaluate(
+    () => document.getElementById('senden')!.getBoundingClientRect().bottom,
+  );
+  assert.ok(unten <= 460, 'who has spoken sees the button that sends it');
   await seite.click('#senden');
   await seite.waitForSelector('text=Versiegelt!');
   const [gruss] = b.grusskiste.gruListe();

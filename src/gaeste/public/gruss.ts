@@ -74,10 +74,14 @@ function stimmeZeigen(adresse: string, dauer = 0) {
   element('zeit').textContent = alsMinuten(dauer);
 }
 
+/** What is spoken or chosen looks sent to who doesn't see the button that sends it. */
+const sendenZeigen = () => insBild(element('senden'));
+
 const aufnahme = stimme(async (ton, dauer) => {
   const adresse = await dateiAlsAdresse(ton);
   gruss.aendern({ stimme: adresse, dauer });
   stimmeZeigen(adresse, dauer);
+  sendenZeigen();
 });
 
 function artZeigen(art: Grussart) {
@@ -109,13 +113,16 @@ async function fotoNehmen(datei: File) {
   // A large one takes an old phone seconds.
   sagen(element('vorschau'), 'Einen Moment …');
   element<HTMLButtonElement>('senden').disabled = true;
+  let grund = '';
   try {
     gruss.aendern({ foto: await fotoLesen(datei, KANTE, GUETE) });
   } catch {
-    melden('Dieses Bild kann ich nicht öffnen. Bitte ein anderes wählen.');
+    grund = 'Dieses Bild kann ich nicht öffnen. Bitte ein anderes wählen.';
   }
   element<HTMLButtonElement>('senden').disabled = false;
   fotoZeigen(gruss.stand.foto);
+  if (grund) melden(grund);
+  else sendenZeigen();
 }
 
 /** How long a sound lasts; 0 when it does not tell. */
@@ -134,6 +141,7 @@ async function tonNehmen(datei: File) {
   const adresse = await dateiAlsAdresse(new Blob([datei], { type }));
   gruss.aendern({ stimme: adresse, dauer: 0 });
   stimmeZeigen(adresse);
+  sendenZeigen();
   gruss.aendern({ dauer: await dauerVon(element<HTMLAudioElement>('anhoeren')) });
 }
 

@@ -92,17 +92,14 @@ async function aufnehmen() {
   element('uhr').hidden = false;
   element('fertig').hidden = true;
   sagen(knopf, '■ Stopp');
-  try {
-    gruss.aendern({ clip: await laufend.clip });
-    fertigMelden();
-  } catch (fehler) {
-    notieren(grundVon(fehler));
-  } finally {
-    laufend = undefined;
-    element('uhr').hidden = true;
-    sagen(knopf);
-    zeigen();
-  }
+  const clip = await laufend.clip.catch(grundVon);
+  if (typeof clip !== 'string') gruss.aendern({ clip });
+  laufend = undefined;
+  element('uhr').hidden = true;
+  sagen(knopf);
+  zeigen();
+  if (typeof clip === 'string') notieren(clip);
+  else fertigMelden();
 }
 
 function ansehen() {
