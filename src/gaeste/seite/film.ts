@@ -1,6 +1,12 @@
 /** The little film of the evening: a title, the album's pictures one after the other, a farewell. */
 import { mittag, partytag } from '../../gemeinsam/tage.ts';
-import { GENUG, type Kopf, sichtbarerTeil } from '../../gesicht/gemeinsam/ausschnitt.ts';
+import {
+  type Bildinhalt,
+  GENUG,
+  type Kopf,
+  schneidetAb,
+  sichtbarerTeil,
+} from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { fuellen } from '../../gesicht/seite/fuellen.ts';
 import { bewegungRuht, bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
 import { i18n } from '../public/sprache.ts';
@@ -28,6 +34,10 @@ export const [BREITE, HOEHE] = [720, 1280];
 const SZENEN_HOECHSTENS = 11;
 const [ANFANG, JE_BILD, BLENDE, ENDE] = [2000, 1500, 450, 2200];
 
+/** How a picture that fills the film moves: closer, and to one side. */
+const [WEIT, NAH, SEITLICH] = [1.04, 1.12, 24];
+const AM_NAECHSTEN = NAH + SEITLICH / BREITE;
+
 const GROSS_DATUM = { day: 'numeric', month: 'long', year: 'numeric' } as const;
 
 export const laenge = ({ szenen }: Film): number => ANFANG + JE_BILD * szenen.length + ENDE;
@@ -52,10 +62,11 @@ function zeile(stift: Stift, text: string, y: number, px: number, farbe: string,
   stift.fillText(text, BREITE / 2, y, BREITE - 80);
 }
 
-/** Prepares a picture for the upright film. */
-export function szene(bild: HTMLImageElement, koepfe: readonly Kopf[]): Szene {
-  const rahmen = BREITE / HOEHE;
-  if (sichtbarerTeil(bild.naturalWidth / bild.naturalHeight, rahmen) >= GENUG) {
+/** Prepares a picture for the upright film, which shows it whole rather than without somebody. */
+export function szene(bild: HTMLImageElement, inhalt: Bildinhalt): Szene {
+  const { koepfe } = inhalt;
+  const [rahmen, form] = [BREITE / HOEHE, bild.naturalWidth / bild.naturalHeight];
+  if (sichtbarerTeil(form, rahmen) >= GENUG && !schneidetAb(inhalt, form, rahmen, AM_NAECHSTEN)) {
     return { bild, koepfe };
   }
   const malen = (stift: Stift, b: number, h: number) =>
@@ -66,7 +77,7 @@ export function szene(bild: HTMLImageElement, koepfe: readonly Kopf[]): Szene {
 function bildMalen(stift: Stift, { bild, koepfe, umgebung }: Szene, i: number, ms: number): void {
   const t = ms / (JE_BILD + BLENDE);
   const { naturalHeight: h, naturalWidth: b } = bild;
-  const seitlich = 24 * (t - 0.5) * (i % 2 === 0 ? -1 : 1);
+  const seitlich = SEITLICH * (t - 0.5) * (i % 2 === 0 ? -1 : 1);
   stift.globalAlpha = Math.min(1, ms / BLENDE);
   if (umgebung) {
     stift.drawImage(umgebung, 0, 0, BREITE, HOEHE);
@@ -74,7 +85,7 @@ function bildMalen(stift: Stift, { bild, koepfe, umgebung }: Szene, i: number, m
     stift.drawImage(bild, (BREITE - b * mass) / 2, (HOEHE - h * mass) / 2, b * mass, h * mass);
     return;
   }
-  const mass = 1.04 + 0.08 * t;
+  const mass = WEIT + (NAH - WEIT) * t;
   fuellen(stift, bild, koepfe, {
     x: (BREITE * (1 - mass)) / 2 + seitlich,
     y: (HOEHE * (1 - mass)) / 2 - 18 * (t - 0.5),

@@ -98,23 +98,43 @@ export function ausschnitt(koepfe: readonly Kopf[], bild: number, kachel: number
   return ort;
 }
 
-/** Whether one of these heads is missing or cut in a tile that is filled with the picture. */
-export function jemandFehlt(koepfe: readonly Kopf[], bild: number, kachel: number): boolean {
+/**
+ * Whether one of these heads is missing or cut in a tile that is filled with the picture. `naeher` is how
+ * far the tile moves into it.
+ */
+export function jemandFehlt(
+  koepfe: readonly Kopf[],
+  bild: number,
+  kachel: number,
+  naeher = 1,
+): boolean {
   const sichtbar = sichtbarerTeil(bild, kachel);
   const beginn = ausschnitt(koepfe, bild, kachel) * (1 - sichtbar);
-  return koepfe.some(([links, oben, rechts, unten]) => {
-    const [von, bis] = bild > kachel ? [links, rechts] : [oben, unten];
-    const innen = Math.min(bis, beginn + sichtbar) - Math.max(von, beginn);
+  const fehlt = (von: number, bis: number, anfang = 0, laenge = 1) => {
+    const rand = (laenge - laenge / naeher) / 2;
+    const innen = Math.min(bis, anfang + laenge - rand) - Math.max(von, anfang + rand);
     return innen < GANZ * (Math.min(1, bis) - Math.max(0, von));
-  });
+  };
+  return koepfe.some(([links, oben, rechts, unten]) =>
+    bild > kachel
+      ? fehlt(links, rechts, beginn, sichtbar) || fehlt(oben, unten)
+      : fehlt(oben, unten, beginn, sichtbar) || fehlt(links, rechts),
+  );
 }
 
 /**
  * Whether such a tile would cut somebody off, or the names on a sheet. Where the box sees no head there may
  * still be one.
  */
-export function schneidetAb({ blatt, koepfe }: Bildinhalt, bild: number, kachel: number): boolean {
+export function schneidetAb(
+  { blatt, koepfe }: Bildinhalt,
+  bild: number,
+  kachel: number,
+  naeher = 1,
+): boolean {
   const sichtbar = sichtbarerTeil(bild, kachel);
-  if (sichtbar > FAST_GANZ) return false;
-  return blatt || sichtbar < HALB || koepfe.length === 0 || jemandFehlt(koepfe, bild, kachel);
+  if (sichtbar / naeher > FAST_GANZ) return false;
+  return (
+    blatt || sichtbar < HALB || koepfe.length === 0 || jemandFehlt(koepfe, bild, kachel, naeher)
+  );
 }
