@@ -33,7 +33,7 @@ import {
   wunsch,
 } from '../seite/buchen/rechnung.ts';
 import { type Schritt, VORLAGEN, type Vorlagenname } from '../seite/buchen/texte.ts';
-import { einpassen, type Wahl, zubuchbar } from '../seite/buchen/wahl.ts';
+import { alteZubuchbar, einpassen, type Wahl, zubuchbar } from '../seite/buchen/wahl.ts';
 import { alteExtras, artikelListe } from '../seite/buchen/zusaetze.ts';
 import { monatVon } from '../seite/monat.ts';
 import type {} from './vl/kunden-optik.klassisch.ts';
@@ -142,7 +142,7 @@ function paketWaehlen(paket: PaketAntwort): void {
   element<HTMLInputElement>('paket').value = paket.name;
   element('paketStand').textContent = `✓ ${paket.name}`;
   zeichnenPakete();
-  if (wahl.artikel.length > 0) extrasZeigen();
+  extrasZeigen();
   summeZeigen();
 }
 
@@ -152,7 +152,7 @@ function extrasZeigen(): void {
     summeZeigen();
   };
   const artikel = zubuchbar(wahl).length > 0;
-  element('extrasFeld').hidden = !artikel && wahl.alteExtras.length === 0;
+  element('extrasFeld').hidden = !artikel && alteZubuchbar(wahl).length === 0;
   render(
     artikel
       ? artikelListe(wahl, vorlage === 'baukasten', ({ id }, menge) => {

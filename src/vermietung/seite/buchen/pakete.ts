@@ -1,5 +1,6 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { mengeText } from '../../gemeinsam/artikel.ts';
+import { grundlage, mitGrundlagen } from '../../gemeinsam/inhalt.ts';
 import type { PaketAntwort } from '../../gemeinsam/paket.ts';
 import { stundenzahl } from '../../gemeinsam/zeiten.ts';
 import { AUF_ANFRAGE, euro } from './rechnung.ts';
@@ -62,25 +63,6 @@ export const karten = (w: Paketwahl): TemplateResult =>
   </div>`;
 
 type Zeile = readonly [was: string, werte: readonly (string | undefined)[]];
-
-/** The package of which a feature says that everything in it is included: "Alles aus Digital". */
-const grundlage = (merkmal: string, pakete: readonly PaketAntwort[]): PaketAntwort | undefined => {
-  const name = /^alles (?:aus|von|vom) (.+)$/i.exec(merkmal.trim())?.[1]?.toLowerCase();
-  return pakete.find((paket) =>
-    [paket.name, `paket ${paket.name}`].some((n) => n.toLowerCase() === name),
-  );
-};
-
-/** A package and all those on which it builds. */
-function mitGrundlagen(
-  paket: PaketAntwort,
-  pakete: readonly PaketAntwort[],
-  schon: readonly PaketAntwort[] = [],
-): PaketAntwort[] {
-  if (schon.includes(paket)) return [];
-  const darunter = (paket.features ?? []).flatMap((merkmal) => grundlage(merkmal, pakete) ?? []);
-  return [paket, ...darunter.flatMap((p) => mitGrundlagen(p, pakete, [...schon, paket]))];
-}
 
 function zeilen(pakete: readonly PaketAntwort[]): Zeile[] {
   const jedes = (wert: (paket: PaketAntwort) => string | undefined) => pakete.map(wert);

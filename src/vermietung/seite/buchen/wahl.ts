@@ -1,5 +1,6 @@
 import { type ArtikelAntwort, hoechstens } from '../../gemeinsam/artikel.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
+import { istDabei } from '../../gemeinsam/inhalt.ts';
 import type { PaketAntwort } from '../../gemeinsam/paket.ts';
 
 /** What there is to choose from, and what the customer has chosen so far. */
@@ -17,14 +18,18 @@ export interface Wahl {
   extras: Set<string>;
 }
 
+const angeboten = ({ artikel }: Wahl): ArtikelAntwort[] =>
+  artikel.filter(({ aktiv, zubuchbar }) => aktiv !== false && zubuchbar !== false);
+
 /** The articles that can be added. What the package includes is not offered again. */
-export const zubuchbar = ({ artikel, paket }: Wahl): ArtikelAntwort[] =>
-  artikel.filter(
-    (a) =>
-      a.aktiv !== false &&
-      a.zubuchbar !== false &&
-      !paket?.bausteine?.some(({ artikelId }) => artikelId === a.id),
-  );
+export const zubuchbar = (wahl: Wahl): ArtikelAntwort[] =>
+  angeboten(wahl).filter((a) => !istDabei(a, wahl.paket, wahl.pakete));
+
+/** The old extras that can be added, in the same way. */
+export const alteZubuchbar = (wahl: Wahl): Vermietung['extras'] =>
+  angeboten(wahl).length > 0
+    ? []
+    : wahl.alteExtras.filter((extra) => !istDabei(extra, wahl.paket, wahl.pakete));
 
 export const gewaehlteArtikel = (wahl: Wahl): [ArtikelAntwort, menge: number][] =>
   zubuchbar(wahl)
@@ -32,7 +37,7 @@ export const gewaehlteArtikel = (wahl: Wahl): [ArtikelAntwort, menge: number][] 
     .filter(([, menge]) => menge > 0);
 
 export const gewaehlteExtras = (wahl: Wahl): Vermietung['extras'] =>
-  zubuchbar(wahl).length > 0 ? [] : wahl.alteExtras.filter(({ name }) => wahl.extras.has(name));
+  alteZubuchbar(wahl).filter(({ name }) => wahl.extras.has(name));
 
 /** Fits the choice to what is left on the chosen day; answers the names of what had to go. */
 export function einpassen({ artikel, mengen }: Wahl): string[] {

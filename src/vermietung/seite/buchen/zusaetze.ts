@@ -12,7 +12,7 @@ import {
 } from '../../gemeinsam/artikel.ts';
 import { ganzMarkieren, mitEnterFertig } from '../mengenfeld.ts';
 import { AUF_ANFRAGE, euro } from './rechnung.ts';
-import { type Wahl, zubuchbar } from './wahl.ts';
+import { alteZubuchbar, type Wahl, zubuchbar } from './wahl.ts';
 
 const preis = (cent: number) => (cent > 0 ? `+ ${euro(cent)}` : AUF_ANFRAGE);
 
@@ -90,7 +90,7 @@ export function artikelListe(
 
 /** The extras of the rental settings, for a business without articles. */
 export const alteExtras = (wahl: Wahl, umschalten: (name: string) => void): TemplateResult =>
-  html`<div class="zusaetze">${wahl.alteExtras.map(
+  html`<div class="zusaetze">${alteZubuchbar(wahl).map(
     ({ name, preisCent, text }) => html`<label class="zusatz ${wahl.extras.has(name) ? 'an' : ''}">
       <input type="checkbox" .checked=${wahl.extras.has(name)} @change=${() => umschalten(name)}>
       <span class="was"><b>${name}</b>${text ? html`<small>${text}</small>` : nothing}</span>

@@ -4,6 +4,7 @@ import {
   mengeText,
   schrittVon,
 } from '../../../vermietung/gemeinsam/artikel.ts';
+import { istDabei } from '../../../vermietung/gemeinsam/inhalt.ts';
 import { ganzMarkieren, mitEnterFertig } from '../../../vermietung/seite/mengenfeld.ts';
 import type { Artikelkarte } from '../../gemeinsam/preis.ts';
 import type { Besuch } from './besuch.ts';
@@ -68,9 +69,9 @@ export function zusaetze(
     artikelWahl: () =>
       zeilen.map(({ a }) => ({ a, menge: mengeVon(a) })).filter(({ menge }) => menge > 0),
     anzeigen(paketId) {
-      const drin = new Set(paketVon(paketId)?.bausteine.map(({ artikelId }) => artikelId));
+      const paket = paketVon(paketId);
       for (const { a, haken, minus, plus, zahl, zeile } of zeilen) {
-        zeile.hidden = drin.has(a.id);
+        zeile.hidden = istDabei(a, paket, z.daten.pakete ?? []);
         if (zeile.hidden) mengen.set(a.id, 0);
         const menge = mengeVon(a);
         zeile.classList.toggle('an', menge > 0);
