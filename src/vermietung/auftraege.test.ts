@@ -120,6 +120,31 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   assert.deepEqual(fehler, []);
 });
 
+test('operator and customer read what of a booking is paid, and what is due', async () => {
+  const b = await vermietbox({ prozess: 'anzahlung', anzahlungProzent: 30, zahlungsText: 'IBAN' });
+  const token = await anfragen(b, 'Anna', tagPlus(tagVon(), 30));
+  const [{ id }] = (await b.fragen('GET', '/api/bookings')).antwort;
+  await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 48_000 });
+  await b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, {}, VON_AUSSEN);
+  const [{ seite, fehler }, { seite: kundin }] = [await neueSeite(), await neueSeite()];
+  await seite.goto(`${b.basis}/auftraege.html`);
+  await kundin.goto(`${b.basis}/meine-buchung.html?t=${token}`);
+  await karte(seite, 'Anna').getByText('144 € (30 %), noch offen').waitFor();
+  await kundin.getByText('Offen ist noch die Anzahlung von 144 €.').waitFor();
+
+  const bezahlt = karte(seite, 'Anna').getByLabel('Bezahlt ist');
+  await bezahlt.selectOption('die Anzahlung, 144 €');
+  await karte(seite, 'Anna').getByText('144 € (30 %), erhalten').waitFor();
+  await wiederAnsehen(kundin);
+  await kundin.getByText('es bleibt der Rest von 336 €.').waitFor();
+  assert.equal(await kundin.getByText('IBAN').count(), 0);
+  await bezahlt.selectOption('alles, 480 €');
+  await karte(seite, 'Anna').getByText('336 €').waitFor({ state: 'detached' });
+  await wiederAnsehen(kundin);
+  await kundin.getByText('Es ist alles bezahlt.').waitFor();
+  assert.deepEqual(fehler, []);
+});
+
 test('what was never closed does not push the next party down the board, and its day is found as people write it', async () => {
   const b = await vermietbox({ prozess: 'angebot' });
   const heute = tagVon();

@@ -13,6 +13,7 @@ import {
   type BuchungAntwort,
   type Buchungsaenderung,
   STATUS_SCHREIBWEISEN,
+  ZAHLSTAENDE,
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
@@ -123,6 +124,20 @@ export function buchungsverwaltung({
           // The deposit is part of what the customer pays, and that is the offer now.
           ...(prozent > 0 && { anzahlung: anzahlungVon(preisCent, prozent) }),
         };
+      });
+      antwort.json({ ok: true, booking });
+    },
+  );
+
+  app.post(
+    '/api/bookings/:id/zahlung',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Buchungsaenderung>) => {
+      const gezahlt = einsVon(...ZAHLSTAENDE)(anfrage.body?.gezahlt);
+      if (!gezahlt) throw new Ablehnung(400, 'Ungültiger Zahlungsstand');
+      const booking = aendern(anfrage.params.id, ({ anzahlung }) => {
+        if (!anzahlung) throw new Ablehnung(409, 'Für diese Buchung gibt es keine Anzahlung');
+        return { anzahlung: { ...anzahlung, gezahlt } };
       });
       antwort.json({ ok: true, booking });
     },

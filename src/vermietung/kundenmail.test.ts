@@ -35,6 +35,17 @@ test('a mail says what stands on the customer’s page, and the payment itself w
       /zugesagt(?!.*Preis)/s,
       /zugesagt\.\nPreis: 449 €\n/,
     ],
+    // It was promised once the deposit was there; with an offer, the day is certain before.
+    [
+      { status: 'bestätigt', summeCent: 44_900, anzahlung },
+      /\nhttps.*\nDeine Anzahlung von 134,70 € ist da, .* 314,30 €\.\n/,
+      /Preis.*\nDeine Anzahlung von 134,70 € ist da, .* 314,30 €\.\n\n/,
+    ],
+    [
+      { status: 'bestätigt', angebot, anzahlung },
+      /Offen ist noch die Anzahlung von 134,70 €\.\n\n/,
+      /Offen ist noch die Anzahlung von 134,70 €\.\nIBAN 1\nVerw/,
+    ],
     [
       { date: VERGEBEN, email: 'Bo@example.org' },
       /Hallo Bo,\n\ndein Termin ist zugesagt/,

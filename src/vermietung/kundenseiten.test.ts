@@ -127,6 +127,8 @@ test('the customer reads where the deposit goes, also after an offer made the da
   assert.equal(zeigt({ status: 'bestätigt' }), false);
   assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT }), true);
   assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT, date: HEUTE }), false);
+  const da = { ...ANZAHLUNG, gezahlt: 'anzahlung' } as const;
+  assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT, anzahlung: da }), false);
   assert.equal(zeigt({ status: 'storniert', angebot: ANGEBOT }), false);
 });
 
@@ -181,6 +183,12 @@ test('the lines of a booking add up, and say why', () => {
     'Summe laut Liste: 436,50 €',
     'Vereinbart: 400 €',
   ]);
+  const anteile = (status: KundenBuchung['status']) =>
+    zeilen({ status, summeCent: 44_900, anzahlung: ANZAHLUNG }).slice(2, -1);
+  assert.deepEqual(anteile('angefragt'), []);
+  assert.deepEqual(anteile('bestätigt'), ['Anzahlung, erhalten: 134,70 €', 'Rest: 314,30 €']);
+  assert.deepEqual(anteile('storniert'), ['Anzahlung, erhalten: 134,70 €']);
+  assert.deepEqual(anteile('abgeschlossen'), []);
 });
 
 test('a party on the last day of the year ends in the next one, and no sign of a name breaks the file', () => {

@@ -86,9 +86,15 @@ export const istAbgelaufen = (
   heute: string,
 ): boolean => !!angebot && angebotBis(angebot, date) < heute;
 
+/** How much of a booking with a deposit is paid. */
+export const ZAHLSTAENDE = ['nichts', 'anzahlung', 'alles'] as const;
+export type Zahlstand = (typeof ZAHLSTAENDE)[number];
+
 export interface Anzahlung {
   prozent: number;
   betragCent: number;
+  /** Set once the operator has said so; `zahlungVon` knows how it stands before. */
+  gezahlt?: Zahlstand;
 }
 
 /** By which the operator knows whose money it is. */

@@ -123,7 +123,7 @@ function anzahlungsfeld(b: KundenBuchung) {
     <p class="betrag">${betrag}</p>
     <p class="frei">${anzahlung.text || 'Wohin du überweist, sagen wir dir noch.'}</p>
     <p>${zweck}</p>
-    ${status === 'bestätigt' ? html`<p>Schon überwiesen? Dann ist alles erledigt.</p>` : nothing}
+    ${status === 'bestätigt' ? html`<p>Schon überwiesen? Sobald sie bei uns ist, siehst du es hier.</p>` : nothing}
     ${
       anzahlung.text
         ? html`<button class="knopf" type="button"

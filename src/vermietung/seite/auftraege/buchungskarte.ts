@@ -14,6 +14,7 @@ import { linkhinweis, linkKopieren, mailadresse } from './post.ts';
 import { hatPosten, packliste, postenliste } from './posten.ts';
 import { istBald, standVon, warnungen } from './stand.ts';
 import { alsSatz, istMail, kontaktadresse, kurzesDatum } from './worte.ts';
+import { zahlstandsfeld } from './zahlstand.ts';
 
 /** With a question, it is asked before the step is taken: the customer hears of it at once. */
 type Schritt = readonly [text: string, neu: Buchungsstand, frage?: string];
@@ -124,6 +125,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
     ${angabenliste(buchung, lage)}
     ${einzeln ? postenliste(buchung) : nothing}
     ${einzeln && status === 'bestätigt' ? packliste(buchung, zeichnen) : nothing}
+    ${zahlstandsfeld(buchung, konsole, wer)}
     ${angebot.zeigen(buchung)}
     ${galerie.zeigen(buchung)}
     ${vorgaenge.fehlerzeile(wer)}

@@ -9,6 +9,7 @@ import {
 } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
 import { gleicheAdresse } from '../../gemeinsam/kontakt.ts';
+import { zahlsatz, zahlungVon } from '../../gemeinsam/zahlung.ts';
 import { kollision, vorgaenger } from '../../gemeinsam/zeiten.ts';
 import type { Lage } from './konsole.ts';
 import { istVorgemerkt } from './stand.ts';
@@ -50,11 +51,16 @@ const WORTE: Readonly<Record<string, readonly [satz: string, zumLink: string]>> 
 };
 const SONST = ['', 'den Stand deiner Buchung und später die Bilder findest du hier:'] as const;
 
+const ueberweisung = (buchung: BuchungAntwort, { vermietung }: Lage): string[] => [
+  vermietung?.zahlungsText ?? '',
+  verwendungszweck(buchung),
+];
+
 /** What else stands on the customer's page, for who can't open it: price, deposit, and where it goes. */
-function ohneLink(buchung: BuchungAntwort, { vermietung }: Lage): string[] | undefined {
+function ohneLink(buchung: BuchungAntwort, lage: Lage): string[] | undefined {
   const { angebot, anzahlung, date, status } = buchung;
   const betrag = euroText(anzahlung?.betragCent);
-  const wohin = anzahlung ? [vermietung?.zahlungsText ?? '', verwendungszweck(buchung)] : [];
+  const wohin = anzahlung ? ueberweisung(buchung, lage) : [];
   if (status === 'angefragt' && anzahlung) {
     return [
       `danke für deine Anfrage. Der Termin ist fest, sobald die Anzahlung von ${betrag} bei uns ist.`,
@@ -74,6 +80,18 @@ function ohneLink(buchung: BuchungAntwort, { vermietung }: Lage): string[] | und
 /** The price that was agreed on, where there is one. */
 const preiswort = ({ angebot, price, summeCent }: BuchungAntwort): string =>
   angebot || summeCent ? `Preis: ${price}` : '';
+
+/** What a promised customer still has to know of the money; the own page names the rest of it. */
+function zumGeld(buchung: BuchungAntwort, lage: Lage, mitLink: boolean): string {
+  const offen = zahlungVon(buchung)?.stand === 'nichts';
+  return [
+    mitLink ? '' : preiswort(buchung),
+    zahlsatz(buchung),
+    ...(offen && !mitLink ? ueberweisung(buchung, lage) : []),
+  ]
+    .filter(Boolean)
+    .join('\n');
+}
 
 function standFuer(buchung: BuchungAntwort, { buchungen, gesperrt }: Lage, heute: string): string {
   const { date, status } = buchung;
@@ -109,7 +127,7 @@ export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
     bestätigt: 'zusage',
   };
   const art = arten[stand];
-  const dazu = stand === 'bestätigt' && !link ? preiswort(buchung) : '';
+  const dazu = stand === 'bestätigt' ? zumGeld(buchung, lage, link !== '') : '';
   if (marke && art && !eigenes) return mail(art, { kunde: name, datum, link, dazu }, marke);
 
   const [satz, zumLink] = WORTE[stand] ?? SONST;

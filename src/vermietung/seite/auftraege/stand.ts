@@ -53,11 +53,13 @@ function reservierung({ angebot, anzahlung, date, name, status }: Buchung): stri
   return `Für diesen Tag ${versprochen}. Soll ihn jemand anderes haben, sag zuerst dort ab.`;
 }
 
-const LAUFEND: readonly string[] = ['angefragt', 'angeboten', 'bestätigt'];
+/** Neither over nor called off. */
+export const istLaufend = (buchung: Buchung): boolean =>
+  istVorgemerkt(buchung) || buchung.status === 'bestätigt';
 
 export const warnungen = (buchung: Buchung, lage: Lage): string[] =>
   [
-    buchung.knapp?.length && LAUFEND.includes(buchung.status)
+    buchung.knapp?.length && istLaufend(buchung)
       ? `Knapp an dem Tag: ${buchung.knapp.join(', ')}. Prüf, ob du es doppelt hast.`
       : '',
     tagwarnung(buchung, lage),

@@ -1,6 +1,7 @@
 import { datumLang } from '../../../gemeinsam/tage.ts';
 import { angebotBis, istAbgelaufen, type KundenBuchung } from '../../gemeinsam/buchung.ts';
 import { vornameVon } from '../../gemeinsam/vorname.ts';
+import { zahlsatz, zahlungVon } from '../../gemeinsam/zahlung.ts';
 
 /** What a booking means to its customer today. */
 export interface Lage {
@@ -28,7 +29,7 @@ export const istOffen = (b: KundenBuchung): boolean =>
 export const zeigtAnzahlung = (b: KundenBuchung, heute: string): boolean =>
   b.anzahlung !== null &&
   ((istOffen(b) && !istVorbei(b, heute)) ||
-    (b.status === 'bestätigt' && b.angebot !== null && heute < b.date));
+    (b.status === 'bestätigt' && zahlungVon(b)?.stand === 'nichts' && heute < b.date));
 /** Whether a click on the offer still gets the customer the day. */
 export const istAnnehmbar = (b: KundenBuchung, heute: string): boolean =>
   hatAngebot(b) && !b.vergeben && !b.reserviert && !istAbgelaufen(b, heute);
@@ -189,7 +190,7 @@ export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
       unter: `${tag}. Trag dir den Tag gleich in den Kalender ein.`,
       stand: 'Zugesagt',
       art: 'gut',
-      satz: 'Der Termin ist fest für dich reserviert.',
+      satz: ['Der Termin ist fest für dich reserviert.', zahlsatz(b)].filter(Boolean).join(' '),
     };
   }
   if (hatGalerie(b)) {

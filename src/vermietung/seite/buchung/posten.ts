@@ -2,6 +2,7 @@ import { datumLang, datumSchlicht, tagVon } from '../../../gemeinsam/tage.ts';
 import { mengeText } from '../../gemeinsam/artikel.ts';
 import { type KundenBuchung, type Posten, zaehleinheit } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
+import { zahlungVon } from '../../gemeinsam/zahlung.ts';
 
 export interface Zeile {
   was: string;
@@ -40,6 +41,22 @@ function summe({ angebot, offen, summeCent }: KundenBuchung): Zeile[] {
   return [...liste.map(({ was, wert }) => ({ was, wert })), vereinbart];
 }
 
+/** Whatever was due is settled once the operator has closed the order. */
+function gezahlt(b: KundenBuchung): Zeile[] {
+  const zahlung = b.status === 'abgeschlossen' ? undefined : zahlungVon(b);
+  if (!zahlung) return [];
+  const { betragCent, preisCent, restCent, stand } = zahlung;
+  if (stand === 'alles') return [{ was: 'Bezahlt', wert: euroText(preisCent) }];
+  const storniert = b.status === 'storniert';
+  if (stand === 'nichts') {
+    return storniert ? [] : [{ was: 'Anzahlung, noch offen', wert: euroText(betragCent) }];
+  }
+  return [
+    { was: 'Anzahlung, erhalten', wert: euroText(betragCent) },
+    ...(storniert ? [] : [{ was: 'Rest', wert: euroText(restCent) }]),
+  ];
+}
+
 /** All that was agreed on; a value that is missing has no line. */
 export function zeilenVon(b: KundenBuchung): Zeile[] {
   const einzeln = b.posten.some(({ art }) => art !== 'paket');
@@ -51,6 +68,7 @@ export function zeilenVon(b: KundenBuchung): Zeile[] {
     },
     { was: 'Extras', wert: einzeln ? '' : b.extras.join(', ') },
     ...(einzeln ? [...b.posten.map((posten) => postenZeile(posten, b)), ...summe(b)] : []),
+    ...gezahlt(b),
     { was: 'Ort', wert: b.location },
     { was: 'Angefragt am', wert: datumSchlicht(tagVon(new Date(b.createdAt))) },
   ];

@@ -1,0 +1,32 @@
+import type { Angebot, Anzahlung, Buchung } from './buchung.ts';
+import { euroText } from './geld.ts';
+
+interface Bezahlbar extends Pick<Buchung, 'status' | 'summeCent'> {
+  angebot?: Pick<Angebot, 'preisCent'> | null;
+  anzahlung?: Anzahlung | null;
+}
+
+/**
+ * How far a promised booking with a deposit is paid. A request is promised once its deposit is there; an
+ * accepted offer makes the day certain before.
+ */
+export function zahlungVon({ angebot, anzahlung, status, summeCent = 0 }: Bezahlbar) {
+  const zugesagt = ['bestätigt', 'abgeschlossen', 'storniert'].includes(status);
+  if (!anzahlung || !zugesagt) return undefined;
+  const { betragCent, gezahlt = angebot ? 'nichts' : 'anzahlung' } = anzahlung;
+  const preisCent = angebot?.preisCent ?? summeCent;
+  const restCent = Math.max(0, preisCent - betragCent);
+  const stand = gezahlt === 'anzahlung' && restCent === 0 ? 'alles' : gezahlt;
+  return { stand, preisCent, betragCent, restCent };
+}
+
+/** What is paid and what is due, as the customer reads it; nothing where no deposit was asked for. */
+export function zahlsatz(buchung: Bezahlbar): string {
+  const zahlung = zahlungVon(buchung);
+  if (!zahlung) return '';
+  const { betragCent, restCent, stand } = zahlung;
+  if (stand === 'alles') return 'Es ist alles bezahlt.';
+  return stand === 'nichts'
+    ? `Offen ist noch die Anzahlung von ${euroText(betragCent)}.`
+    : `Deine Anzahlung von ${euroText(betragCent)} ist da, es bleibt der Rest von ${euroText(restCent)}.`;
+}
