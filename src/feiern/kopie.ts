@@ -8,7 +8,7 @@ import type { Projekt } from './projekt.ts';
 const ALLGEMEIN = ['familie', 'feier', 'party', 'der', 'die', 'das', 'unser', 'unsere'];
 
 /** Where an operator writes to guests; an empty one gives the built-in words. */
-const ZURUFE: readonly [block: keyof EventEinstellungen, feld: string][] = [
+export const ZURUFE: readonly [block: keyof EventEinstellungen, feld: string][] = [
   ['attract', 'headline'],
   ['attract', 'hint'],
   ['willkommen', 'unterzeile'],
@@ -16,6 +16,7 @@ const ZURUFE: readonly [block: keyof EventEinstellungen, feld: string][] = [
   ['lockruf', 'texte'],
   ['countdownDesign', 'schluss'],
   ['abschluss', 'text'],
+  ['ticker', 'text'],
 ];
 
 /** Who is named in a text: Lena and Tom in "Hochzeit Lena & Tom". An s at the end may stand behind a name. */

@@ -41,7 +41,7 @@ export interface Projekt {
   /** On which print templates the box went on printing when the party took over those of the box. */
   stattdessen?: EventEinstellungen['active'];
   /** What the box went on saying when the party took over its texts, by their place. */
-  stattWorte?: Readonly<Record<string, string>>;
+  stattWorte?: Readonly<Record<string, string | readonly string[]>>;
 }
 
 export const artVon = ({ kind }: Pick<Vorlage, 'kind'>): keyof Settings['active'] =>

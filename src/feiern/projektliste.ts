@@ -14,11 +14,14 @@ export interface Blattwechsel {
   durch: string;
 }
 
+/** What an operator writes in one place; some hold several lines. */
+export type Wort = string | readonly string[];
+
 /** A text of the box, and what was written in its place that day. */
 export interface Textwechsel {
   ort: string;
-  eigene: string;
-  durch: string;
+  eigene: Wort;
+  durch: Wort;
   am: string;
 }
 

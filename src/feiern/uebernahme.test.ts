@@ -1,6 +1,9 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
 import { type Testbox, testbox } from '../../test/box.ts';
+import { einstellungen as desAnlasses, finde } from '../anlaesse/gemeinsam/anlaesse.ts';
+import { lesen } from '../einstellungen/gemeinsam/felder.ts';
+import { ZURUFE } from './kopie.ts';
 
 mock.timers.enable({ apis: ['Date'], now: Date.now() });
 
@@ -149,4 +152,20 @@ test('the words that a party took over are its own, and the box says again what 
   assert.equal(await uebernehmen(b, feier), '');
   b.projekte.aktivieren(feier.id);
   assert.deepEqual(sagt(), ['Lacht mal', 'Holt sie euch', 'Danke']);
+});
+
+test('wherever the box greets the guests of one party, those of the next read what it said before', async () => {
+  const b = await testbox();
+  await b.fragen('PUT', '/api/settings', desAnlasses(finde('taufe')!));
+  const gesagt = (werte: object) => ZURUFE.map((ort) => lesen(werte, ort.join('.')));
+  const vorher = gesagt(b.settings);
+  const fuerIda = vorher.map((wort) => (Array.isArray(wort) ? ['Auf Ida!'] : 'Für Ida'));
+  for (const [i, [block, feld]] of ZURUFE.entries()) {
+    await b.fragen('PUT', '/api/settings', { [block]: { [feld]: fuerIda[i] } });
+  }
+  const feier = await anlegen(b, 'Taufe von Ida');
+  await uebernehmen(b, feier);
+  assert.deepEqual(gesagt(b.settings), vorher);
+  b.projekte.aktivieren(feier.id);
+  assert.deepEqual(gesagt(jetzt(b)), fuerIda);
 });
