@@ -36,8 +36,11 @@ export const VON_SELBST: Absender = {
   station: false,
 };
 
-/** What the operator's other programs print: nobody refuses it, and the hour has less left. */
-export const ANDERE_PROGRAMME: Absender = { ...VON_SELBST, name: 'andere Programme' };
+/**
+ * What the operator's other programs print, and the posts that he lets in, which have a limit of their
+ * own: nobody refuses it, and the hour has less left.
+ */
+export const OHNE_GRENZE: Absender = { ...VON_SELBST, name: 'ohne Grenze' };
 
 const STUNDE_MS = 3_600_000;
 /** Of an hour's sheets, for one phone. */
@@ -180,7 +183,7 @@ export function blaetter({
       stunde = stapel();
       gemeldet.clear();
     }
-    if (wer !== ANDERE_PROGRAMME) stundePruefen(wer);
+    if (wer !== OHNE_GRENZE) stundePruefen(wer);
     if (runde !== undefined) feierPruefen(wer, runde);
 
     const betroffene = runde === undefined ? [stunde] : [stunde, feier.blaetter];

@@ -7,7 +7,7 @@ import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import type { Betriebssystem, ProgrammOptionen } from '../kern/programm.ts';
-import { ANDERE_PROGRAMME } from './blaetter.ts';
+import { OHNE_GRENZE } from './blaetter.ts';
 import { druckwerte } from './drucker.ts';
 import { uxfKlartext } from './klartext.ts';
 
@@ -142,7 +142,7 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
   assert.equal((await mitAufkleber('/api/photos', { image, source: 'guest' })).status, 200);
   assert.equal(b.fehler.letzteFehler.length, 1, 'that stickers wait is told once');
 
-  await b.auftraege.blaetter.bedrucken(async () => {}, { wer: ANDERE_PROGRAMME });
+  await b.auftraege.blaetter.bedrucken(async () => {}, { wer: OHNE_GRENZE });
   const noch = [handy(4)('/api/print', { image }), b.fragen('POST', '/api/print', { image })];
   assert.deepEqual(
     (await Promise.all(noch)).map(({ status }) => status),

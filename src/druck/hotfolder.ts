@@ -3,7 +3,7 @@ import { extname, join, relative } from 'node:path';
 import type { Box } from '../box.ts';
 import { neuerName } from '../fotos/foto.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
-import { ANDERE_PROGRAMME } from './blaetter.ts';
+import { OHNE_GRENZE } from './blaetter.ts';
 
 const TAKT_MS = 3000;
 /** A younger file may still be being written. */
@@ -48,7 +48,7 @@ export function hotfolder({
     const { printer } = settings;
     if (drucker.bereit() && printer) {
       const drucken = () => drucker.einreihen(() => drucker.printImageFile(fertig, printer));
-      auftraege.blaetter.bedrucken(drucken, { wer: ANDERE_PROGRAMME }).catch(() => {});
+      auftraege.blaetter.bedrucken(drucken, { wer: OHNE_GRENZE }).catch(() => {});
     }
     statistik.recordStat('hotfolder');
   }

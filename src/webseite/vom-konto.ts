@@ -31,11 +31,9 @@ export function webseiteVomKonto({
   | 'zentralstand'
 >) {
   async function bildHolen(datei: string, adresse: string): Promise<void> {
-    const antwort = await takt.fetch(adresse, {
-      signal: AbortSignal.timeout(BILD_MS),
-      // Only the platform's own hosts were allowed.
-      redirect: 'error',
-    });
+    // Only the platform's own hosts were allowed.
+    const anfrage: RequestInit = { signal: AbortSignal.timeout(BILD_MS), redirect: 'error' };
+    const antwort = await takt.fetch(adresse, anfrage, true);
     if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
     const name = datei.slice(0, 60);
     const inhalt = await inhaltVon(antwort, BILD_BYTES);

@@ -4,8 +4,9 @@ import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
 /** Decides how often, and when, the box asks hosts outside its own network. */
 export interface Takt {
   /**
-   * Every outgoing request of the server runs through this. Fails at once while a host rests, unless
-   * somebody who needs help is behind it: `sofort` neither waits nor slows the others down.
+   * Every outgoing request of the server runs through this. Fails at once while a host rests. `sofort`
+   * neither waits nor slows the others down: for somebody who needs help, and for single pictures and
+   * other people's services, whose odd answers say nothing about the next request.
    */
   fetch(ziel: string | URL, optionen?: RequestInit, sofort?: boolean): Promise<Response>;
   /** Milliseconds until the next pulse; 0 for none. */

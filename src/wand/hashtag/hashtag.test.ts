@@ -209,19 +209,19 @@ test('posts wait for the operator, a few in each hour, and come in once', async 
   assert.equal((await nachsehen(b)).warten, 6);
 });
 
-test('without moderation a post is in the gallery at once, and printed', async () => {
+test('without moderation a post is in the gallery at once, and printed also in a busy hour', async () => {
   const plan = join(tempordner(), 'plan.json');
   writeFileSync(plan, JSON.stringify({ drucker: ['DNP'] }));
   const b = await boxMit(
-    1,
+    4,
     { moderation: false, autoDruck: true },
-    { printer: 'DNP' },
+    { printer: 'DNP', druck: { limitAktiv: true, maxProStunde: 1 } },
     { VELMARIS_DRUCK_PRUEFUNG: plan },
   );
   assert.equal((await nachsehen(b)).warten, 0);
-  assert.equal((await b.fragen('GET', '/api/photos')).antwort.length, 1);
-  await bis(() => existsSync(`${plan}.log`));
-  assert.match(readFileSync(`${plan}.log`, 'utf8'), /^DNP OK/);
+  assert.equal((await b.fragen('GET', '/api/photos')).antwort.length, 3);
+  await bis(() => existsSync(`${plan}.log`) && readFileSync(`${plan}.log`, 'utf8').length > 18);
+  assert.match(readFileSync(`${plan}.log`, 'utf8'), /^(DNP OK\n){3}$/);
 });
 
 test('the operator reads why a source gave nothing', async () => {

@@ -1,10 +1,11 @@
 import type { Response } from 'express';
 import type { Box } from '../../box.ts';
-import { VON_SELBST } from '../../druck/blaetter.ts';
+import { OHNE_GRENZE } from '../../druck/blaetter.ts';
 import { alsSatz } from '../../gemeinsam/pruefen.ts';
 import { ablage } from '../../kern/ablage.ts';
 import { Ablehnung } from '../../kern/ablehnung.ts';
 import type { Hashtagantwort, Hashtagstand } from '../gemeinsam/antworten.ts';
+import type { Netz } from './abruf.ts';
 import { type Bild, beitraegeHolen, bildLaden, type HashtagBeitrag } from './quellen.ts';
 
 /** A post that waits until the operator lets it in. */
@@ -83,6 +84,9 @@ export function hashtag({
   };
   const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => stand });
 
+  /** A source that answers oddly once is asked again at the next look. */
+  const netz: Netz = (ziel, optionen) => takt.fetch(ziel, optionen, true);
+
   let hashtagFehler = '';
   let stunde = { seit: performance.now(), zahl: 0 };
   let laeuft = false;
@@ -101,7 +105,7 @@ export function hashtag({
     const bild = daten.pfad('photos', name);
     const abziehen = () => drucker.einreihen(() => drucker.printImageFile(bild, printer));
     try {
-      await auftraege.blaetter.bedrucken(abziehen, { wer: VON_SELBST });
+      await auftraege.blaetter.bedrucken(abziehen, { wer: OHNE_GRENZE });
     } catch (grund) {
       fehler.fehlerMerken(`Hashtag-Druck: ${(grund as Error).message}`);
     }
@@ -119,7 +123,7 @@ export function hashtag({
     stand.gesehen.push(beitrag.id);
     let bild: Bild;
     try {
-      bild = await bildLaden(takt.fetch, bildUrl, BILD_HOECHSTENS);
+      bild = await bildLaden(netz, bildUrl, BILD_HOECHSTENS);
     } catch (grund) {
       console.log('Hashtag-Bild übersprungen:', (grund as Error).message);
       return;
@@ -161,7 +165,7 @@ export function hashtag({
     if (!settings.hashtag.enabled || !settings.hashtag.tag || laeuft) return;
     laeuft = true;
     try {
-      const beitraege = await beitraegeHolen(takt.fetch, settings.hashtag);
+      const beitraege = await beitraegeHolen(netz, settings.hashtag);
       hashtagFehler = '';
       await neueAufnehmen(beitraege);
     } catch (grund) {
