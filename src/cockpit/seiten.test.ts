@@ -203,7 +203,7 @@ test('a phone without the key of the box is asked for it, and goes on where it w
     await frage.getByRole('textbox').fill('VELMARIS-0');
     await seite.keyboard.press('Enter');
     await frage.getByText('Diese Kennung passt nicht').waitFor();
-    await frage.getByRole('textbox').fill(b.zugang.license.key);
+    await frage.getByRole('textbox').fill(b.zugang.license.key.toLowerCase());
     await seite.keyboard.press('Enter');
     await seite.locator(inhalt).first().waitFor();
     assert.equal(await frage.count(), 0, name);

@@ -10,6 +10,10 @@ let getippter = '';
 export const betreiberSchluessel = (): string =>
   getippter || new URLSearchParams(location.search).get('key') || gemerkterText(ABLAGE) || '';
 
+/** Phones write in small letters. The API password, which opens the box too, stays as it was typed. */
+export const getippterSchluessel = (text: string): string =>
+  /^velmaris-/i.test(text.trim()) ? text.trim().toUpperCase() : text.trim();
+
 export function schluesselMerken(schluessel: string): void {
   getippter = schluessel;
   textMerken(ABLAGE, schluessel);

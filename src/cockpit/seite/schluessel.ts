@@ -1,5 +1,9 @@
 import { Abgelehnt, senden, type Umstaende } from '../../seite/netz.ts';
-import { betreiberSchluessel, schluesselMerken } from '../../seite/schluessel.ts';
+import {
+  betreiberSchluessel,
+  getippterSchluessel,
+  schluesselMerken,
+} from '../../seite/schluessel.ts';
 import { eingabe } from './dialog.ts';
 
 const WO =
@@ -11,7 +15,7 @@ let frage: Promise<boolean> | undefined;
 function schluesselErfragen(text: string): Promise<boolean> {
   frage ??= eingabe({ titel: 'Gerätekennung', text }).then((kennung) => {
     frage = undefined;
-    if (kennung) schluesselMerken(kennung);
+    if (kennung) schluesselMerken(getippterSchluessel(kennung));
     return kennung !== null;
   });
   return frage;

@@ -1,6 +1,10 @@
 import { html } from 'lit-html';
 import type { Quittung } from '../../../kern/gemeinsam/auskunft.ts';
-import { betreiberSchluessel, schluesselMerken } from '../../../seite/schluessel.ts';
+import {
+  betreiberSchluessel,
+  getippterSchluessel,
+  schluesselMerken,
+} from '../../../seite/schluessel.ts';
 import { blatt } from './blatt.ts';
 import { KEINE_VERBINDUNG } from './box.ts';
 
@@ -35,7 +39,7 @@ export function schluesselblatt(danach: () => void): void {
   async function verbinden(e: Event) {
     e.preventDefault();
     const schluessel = new FormData(e.target as HTMLFormElement).get('schluessel');
-    const neuer = String(schluessel ?? '').trim();
+    const neuer = getippterSchluessel(String(schluessel ?? ''));
     fehler = await einwand(neuer);
     dieses.neu();
     if (fehler) return;
