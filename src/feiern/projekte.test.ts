@@ -37,7 +37,13 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   });
   await seite.reload();
   await knopf(seite, 'Fotos ansehen').click();
-  await seite.getByRole('dialog').getByRole('link', { name: 'Foto 1 groß öffnen' }).waitFor();
+  await knopf(seite, 'Foto 1 groß zeigen').click();
+  const gross = seite.getByRole('dialog', { name: 'Bild' });
+  assert.ok(
+    await gross.getByRole('img').evaluate((b: HTMLImageElement) => b.decode().then(() => true)),
+  );
+  await seite.keyboard.press('Escape');
+  await gross.waitFor({ state: 'detached' });
   await knopf(seite, 'Schließen').click();
 
   const { seite: handy } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });

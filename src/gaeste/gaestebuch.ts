@@ -129,6 +129,7 @@ export function gaestebuch({
     antwort.json({
       an: fotos.ablageJeFeierAn(),
       jetzt,
+      name: fotos.feierName(jetzt),
       feiern: [...feiern].map(([feier, zahlen]) => ({
         feier,
         ...zahlen,

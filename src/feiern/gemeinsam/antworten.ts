@@ -68,6 +68,8 @@ export interface Feierzahl {
 /** What there is of each party. */
 export interface Feierzahlen {
   an: boolean;
+  /** The party that guests photograph at now, and its name. */
   jetzt: string;
+  name: string;
   feiern: Feierzahl[];
 }

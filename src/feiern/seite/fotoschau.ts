@@ -10,7 +10,11 @@ import { bau } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { icon } from '../../seite/public/icons.ts';
+import { stilEinmal } from '../../seite/zierde.ts';
+import type { Feierzahlen } from '../gemeinsam/antworten.ts';
 import type { Projekt } from '../gemeinsam/feier.ts';
+import { grossZeigen } from './fotogross.ts';
+import stil from './fotoschau.css' with { type: 'text' };
 import { fragen } from './fragen.ts';
 import { versuchen } from './karte.ts';
 
@@ -21,20 +25,25 @@ function fuss(anzahl: number, gezeigt: number): string {
   if (anzahl > gezeigt) {
     return `Die neuesten ${zahl(gezeigt)} von ${zahl(anzahl)}. Alle Bilder liegen im Foto-Ordner der Box.`;
   }
-  return 'Antippen öffnet das Bild groß. Wand und Galerie zeigen immer nur die laufende Feier.';
+  return 'Antippen zeigt das Bild groß. Wand und Galerie zeigen immer nur die laufende Feier.';
 }
 
-function kachel(foto: Foto, n: number, loeschen: (foto: Foto) => void) {
+function kachel(
+  foto: Foto,
+  n: number,
+  oeffnen: (foto: Foto) => void,
+  loeschen: (foto: Foto) => void,
+) {
   const video = foto.type === 'video';
   const name = `${video ? 'Video' : 'Foto'} ${n + 1}`;
   return html`<div style="--n:${Math.min(n, 30)}">
-    <a href=${foto.url} target="_blank" rel="noopener" title=${zeitpunkt(foto.time)}
-      aria-label="${name} groß öffnen">${
+    <button type="button" class="bild" title=${zeitpunkt(foto.time)} aria-label="${name} groß zeigen"
+      @click=${() => oeffnen(foto)}>${
         video
           ? html`<span>Video</span>`
           : html`<img src=${kleinesBild(foto)} alt="" loading="lazy">`
-      }</a>
-    <button type="button" title="Löschen" aria-label="${name} löschen" @click=${() => loeschen(foto)}
+      }</button>
+    <button type="button" class="weg" title="Löschen" aria-label="${name} löschen" @click=${() => loeschen(foto)}
       .innerHTML=${icon('verwerfen')}></button>
   </div>`;
 }
@@ -55,11 +64,12 @@ function mitgeben(adresse: string, id: string, text: string) {
 /** The pictures of one party, the newest first. Afterwards `geaendert` runs if some of them went. */
 export async function fotosZeigen(
   { id, name }: Pick<Projekt, 'id' | 'name'>,
-  geaendert: () => void,
+  geaendert: () => void = () => {},
 ): Promise<void> {
   const antwort = await alsBetreiber<unknown>(`/api/photos?feier=${encodeURIComponent(id)}`);
   let fotos = (Array.isArray(antwort) ? (antwort as Foto[]) : []).sort((a, b) => b.time - a.time);
   let gezeigt = HAEPPCHEN;
+  stilEinmal('fotoschau-stil', stil);
   const dialog = bau('dialog', { class: 'fotoschau', 'aria-label': 'Fotos der Feier' });
 
   async function loeschen(foto: Foto) {
@@ -76,6 +86,7 @@ export async function fotosZeigen(
     meldung('Gelöscht');
     dialog.addEventListener('close', geaendert, { once: true });
   }
+  const gross = (foto: Foto) => grossZeigen(fotos, foto);
   const versuchsweise = (foto: Foto) => versuchen(() => loeschen(foto));
 
   function zeichnen() {
@@ -89,7 +100,7 @@ export async function fotosZeigen(
           ? html`<div class="bilder">${repeat(
               fotos.slice(0, gezeigt),
               (foto) => foto.name,
-              (foto, n) => kachel(foto, n, versuchsweise),
+              (foto, n) => kachel(foto, n, gross, versuchsweise),
             )}</div>`
           : nothing
       }
@@ -117,3 +128,10 @@ export async function fotosZeigen(
   zeichnen();
   dialog.querySelector('button')?.focus();
 }
+
+/** The pictures of the party that guests photograph at now. */
+export const laufendeZeigen = () =>
+  versuchen(async () => {
+    const { jetzt, name } = await alsBetreiber<Feierzahlen>('/api/feiern');
+    await fotosZeigen({ id: jetzt, name });
+  });

@@ -1,4 +1,5 @@
 import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
+import { laufendeZeigen } from '../../../feiern/seite/fotoschau.ts';
 import { bau } from '../../../seite/bau.ts';
 import { meldung } from '../meldung.ts';
 import { nachAenderung } from '../mitdenken/mitdenken.ts';
@@ -7,20 +8,25 @@ import { type Symbolname, zeichen } from '../symbole.ts';
 
 const inhalt = (text: string, symbol: Symbolname) => [zeichen(symbol), bau('span', {}, text)];
 
-const weg = (text: string, symbol: Symbolname, href: string, fenster: object = {}) =>
-  bau('a', { href, ...fenster }, ...inhalt(text, symbol));
+const weg = (text: string, symbol: Symbolname, href: string) =>
+  bau('a', { href }, ...inhalt(text, symbol));
 
-function probeblatt() {
-  const knopf = bau('button', { type: 'button' }, ...inhalt('Probeblatt drucken', 'drucker'));
+/** Something that this page does itself; again once it is done. */
+function tat(text: string, symbol: Symbolname, tun: () => Promise<void>) {
+  const knopf = bau('button', { type: 'button' }, ...inhalt(text, symbol));
   knopf.addEventListener('click', async () => {
     knopf.disabled = true;
-    await probedruckAblauf({
-      melden: (text, art) => meldung(text, art === 'gut' ? 'gut' : 'fehler'),
-    });
+    await tun();
     knopf.disabled = false;
-    nachAenderung();
   });
   return knopf;
+}
+
+async function probeblatt() {
+  await probedruckAblauf({
+    melden: (text, art) => meldung(text, art === 'gut' ? 'gut' : 'fehler'),
+  });
+  nachAenderung();
 }
 
 /** The tasks of every day. Answers how to tell the bookings; a box that keeps none plans parties. */
@@ -33,11 +39,11 @@ export function schnellwege(leiste: HTMLElement): (buchungen?: readonly Buchung[
   leiste.append(
     weg('Vorlage wählen', 'vorlage', '/druck-vorlagen.html'),
     weg('Willkommens\u00adbild', 'willkommen', '/willkommen-editor.html'),
-    probeblatt(),
+    tat('Probeblatt drucken', 'drucker', probeblatt),
     weg('Wand & Diashow', 'fenster', '/box.html'),
     feier,
     auftraege,
-    weg('Galerie', 'galerie', '/gallery.html', { target: '_blank', rel: 'noopener' }),
+    tat('Galerie', 'galerie', laufendeZeigen),
   );
   return (buchungen) => {
     feier.hidden = !!buchungen;
