@@ -4,6 +4,7 @@ import type { Besuch } from './besuch.ts';
 
 const RUHE_MS = 400;
 const ZAEHLT_NICHT = 'Dieser Code gilt nicht oder nicht mehr.';
+const LINK_VORBEI = 'Der Rabatt aus Ihrem Link gilt nicht mehr.';
 const NICHT_ZWEI = 'Es zählt der Rabatt aus Ihrem Link, ein zweiter kommt nicht dazu.';
 
 /** Browsers offer SHA-256 on secure pages alone. */
@@ -13,9 +14,9 @@ const kannRechnen = () => Boolean(globalThis.crypto?.subtle);
  * The discount that a typed code stands for. Only the web platform's copy can tell: it has a check
  * value of each code. Where nobody can tell, the share link's discount stays.
  */
-async function codeLokalPruefen({ link, z }: Besuch, getippt: string): Promise<Besuch['rabatt']> {
-  const vomLink = link?.rabatt ?? null;
-  const { codePruef } = z.daten;
+async function codeLokalPruefen({ z }: Besuch, getippt: string): Promise<Besuch['rabatt']> {
+  const { codePruef, link } = z.daten;
+  const vomLink = link?.gueltig ? link.rabatt : null;
   const code = rabattcode(getippt);
   // The box takes the link's discount first, too.
   if (vomLink || !code || !codePruef || !kannRechnen()) return vomLink;
@@ -43,8 +44,8 @@ export function rabattcodeBinden(besuch: Besuch, auffrischen: () => void): void 
   });
 }
 
-/** Says below the field why a code takes nothing off, once somebody has reckoned who knows the codes. */
-export function codeBeantworten({ feldWert, formular, z }: Besuch, preis: Preis): void {
+/** Says below the field why nothing is taken off, once somebody has reckoned who knows the codes. */
+export function codeBeantworten({ feldWert, formular, link, z }: Besuch, preis: Preis): void {
   const ort = formular?.querySelector<HTMLElement>('[data-ws="code"]');
   if (!ort) return;
   const code = rabattcode(feldWert('rabattcode'));
@@ -52,5 +53,7 @@ export function codeBeantworten({ feldWert, formular, z }: Besuch, preis: Preis)
   const abgezogen = preis.posten.find(({ art }) => art === 'rabatt');
   const zaehlt = abgezogen?.name.split(' ').includes(code);
   const einwand = abgezogen ? NICHT_ZWEI : ZAEHLT_NICHT;
-  ort.textContent = code && bekannt && !zaehlt && preis.summeCent > 0 ? einwand : '';
+  const vorbei = link?.rabatt && !preis.geschaetzt && !abgezogen ? LINK_VORBEI : '';
+  const antwort = code ? bekannt && !zaehlt && einwand : vorbei;
+  ort.textContent = (preis.summeCent > 0 && antwort) || '';
 }
