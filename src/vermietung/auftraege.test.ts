@@ -120,6 +120,26 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   assert.deepEqual(fehler, []);
 });
 
+test('an offer begins with the price that was reckoned, but not with that of the extras alone', async () => {
+  const b = await vermietbox({ prozess: 'angebot' });
+  await b.fragen('POST', '/api/packages', { name: 'Gala', price: 'auf Anfrage' });
+  const wand = { name: 'Goldwand', preisCent: 9000 };
+  const { id } = (await b.fragen('POST', '/api/artikel', wand)).antwort.artikel;
+  for (const name of ['Gala', 'Print']) {
+    const anfrage = { name, contact: 'a@beispiel.de', date: tagPlus(tagVon(), 9), package: name };
+    await b.fragen('POST', '/api/inquiry', { ...anfrage, artikel: [{ id }] });
+  }
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/auftraege.html`);
+  for (const [name, preis] of [
+    ['Gala', ''],
+    ['Print', '539'],
+  ] as const) {
+    await karte(seite, name).getByRole('button', { name: 'Angebot machen' }).click();
+    assert.equal(await karte(seite, name).getByLabel('Dein Preis in €').inputValue(), preis);
+  }
+});
+
 test('operator and customer read what of a booking is paid, and what is due', async () => {
   const b = await vermietbox({ prozess: 'anzahlung', anzahlungProzent: 30, zahlungsText: 'IBAN' });
   const token = await anfragen(b, 'Anna', tagPlus(tagVon(), 30));

@@ -3,7 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { grundOder } from '../../../seite/netz.ts';
-import type { Buchung, Buchungsaenderung } from '../../gemeinsam/buchung.ts';
+import type { Buchung, Buchungsaenderung, Posten } from '../../gemeinsam/buchung.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Konsole } from './konsole.ts';
 import { istVorgemerkt } from './stand.ts';
@@ -29,6 +29,10 @@ const FELDER: Record<keyof Entwurf, Feld<'text'>> = {
 const ABSCHICKEN = 'In den Kunden-Link stellen';
 export const ANGEBOT_TAGE = 7;
 
+/** The extras alone are no price for a package on request. */
+const ohnePaketpreis = (posten: readonly Posten[]): boolean =>
+  posten.some(({ art, summeCent }) => art === 'paket' && summeCent === 0);
+
 export interface Angebotsformular {
   /** The form of a booking, if it is open. */
   zeigen(buchung: Buchung): TemplateResult | typeof nothing;
@@ -42,8 +46,8 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
   const offen = new Set<string>();
   const getippt = new Set<string>();
 
-  const neu = ({ angebot, summeCent = 0 }: Buchung): Entwurf => ({
-    preis: alsEingabe(angebot?.preisCent ?? summeCent),
+  const neu = ({ angebot, posten = [], summeCent = 0 }: Buchung): Entwurf => ({
+    preis: alsEingabe(angebot?.preisCent ?? (ohnePaketpreis(posten) ? 0 : summeCent)),
     tage: String(lage.vermietung?.angebotTage || ANGEBOT_TAGE),
     text: angebot?.text ?? '',
   });
