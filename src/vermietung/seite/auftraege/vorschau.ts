@@ -29,6 +29,10 @@ export function handyvorschau(adresse: () => string): Handyvorschau {
     const da = rahmen();
     if (da) massstab(da);
   });
+  // The operator comes back from the page's own fields, which open in another tab.
+  document.addEventListener('visibilitychange', () => {
+    if (!document.hidden) rahmen()?.contentWindow?.location.reload();
+  });
   return {
     zeigen: () => html`<section class="handyvorschau">
       <header><h3>Vorschau am Handy</h3>
