@@ -51,6 +51,12 @@ test('a mail says what stands on the customer’s page, and the payment itself w
       /Hallo Bo,\n\ndein Termin ist zugesagt/,
       /zugesagt/,
     ],
+    // Its link opens the other booking, and goes to nobody who only names the same telephone.
+    [
+      { date: VERGEBEN, email: 'ada@example.org', phone: '0170 1234567', token: 'ADA' },
+      /Hallo Ada,\n\nder Tag gehört dir schon.*\nhttps.*ADA\n$/,
+      /gehört dir schon.*für dich\.\n$/,
+    ],
     [{ date: RESERVIERT }, /gerade für jemand anderen reserviert/, /reserviert/],
     [{ status: 'bestätigt', date: GESTERN }, /sobald sie da sind:\nhttps/, /Feier\.\n$/],
     [{ status: 'abgeschlossen', fotos: 3 }, /sind online.*\nhttps/, /Feier\.\n$/],
@@ -62,7 +68,13 @@ test('a mail says what stands on the customer’s page, and the payment itself w
     marke: aufloesen(),
     vermietung: { zahlungsText: 'IBAN 1' },
     buchungen: [
-      { date: VERGEBEN, status: 'bestätigt', name: 'Bo', email: 'bo@example.org' } as const,
+      {
+        date: VERGEBEN,
+        status: 'bestätigt',
+        name: 'Bo',
+        email: 'bo@example.org',
+        phone: '+49 170 1234567',
+      } as const,
       { date: RESERVIERT, anzahlung },
     ].map((felder) => ({ ...neueBuchung(undefined, felder), fotos: 0 })),
     gesperrt: [GESPERRT],

@@ -10,7 +10,7 @@ import { zugesagt } from './annahme.ts';
 import { buchungsbilder, istFreigegeben } from './buchungsbilder.ts';
 import { type Buchung, istAbgelaufen, type KundenBuchung } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
-import { gleicheAdresse } from './gemeinsam/kontakt.ts';
+import { gleicherKunde } from './gemeinsam/kontakt.ts';
 import { kollision, vorgaenger } from './gemeinsam/zeiten.ts';
 
 const TOKEN_MINDESTENS = 12;
@@ -38,7 +38,7 @@ export function meineBuchung({
     if (istFreigegeben(buchung)) return { doppelt: false, vergeben: false, reserviert: false };
     const alle = buchungen.lesen();
     const feier = kollision(buchung, alle);
-    const doppelt = feier !== undefined && gleicheAdresse(feier, buchung);
+    const doppelt = feier !== undefined && gleicherKunde(feier, buchung);
     return {
       doppelt,
       vergeben: !doppelt && (feier !== undefined || gesperrt.lesen().includes(buchung.date)),

@@ -1,6 +1,6 @@
 import { tageZwischen, tagVon } from '../../gemeinsam/tage.ts';
 import { type Buchung, istAbgelaufen } from './buchung.ts';
-import { gleicheAdresse } from './kontakt.ts';
+import { gleicherKunde } from './kontakt.ts';
 
 const MITTERNACHT = '24:00';
 
@@ -40,7 +40,7 @@ export function vorgaenger(buchung: Buchung, buchungen: readonly Buchung[]): Buc
   const [erste] = buchungen
     .filter((b) => (b.id === buchung.id || gleichzeitig(buchung, b)) && istReserviert(b))
     .slice(-1);
-  return erste && erste.id !== buchung.id && !gleicheAdresse(erste, buchung) ? erste : undefined;
+  return erste && erste.id !== buchung.id && !gleicherKunde(erste, buchung) ? erste : undefined;
 }
 
 /** Whether a day is too near to be booked at once, where that takes so many days. */

@@ -8,7 +8,7 @@ import {
   verwendungszweck,
 } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
-import { gleicheAdresse } from '../../gemeinsam/kontakt.ts';
+import { gleicheMail, gleicherKunde } from '../../gemeinsam/kontakt.ts';
 import { zahlsatz, zahlungVon } from '../../gemeinsam/zahlung.ts';
 import { kollision, vorgaenger } from '../../gemeinsam/zeiten.ts';
 import type { Lage } from './konsole.ts';
@@ -34,6 +34,10 @@ const WORTE: Readonly<Record<string, readonly [satz: string, zumLink: string]>> 
   abgelaufen: [
     'mein Angebot für dich ist abgelaufen. Hast du noch Interesse, antworte einfach auf diese Mail, dann mache ich dir ein neues.',
     '',
+  ],
+  doppelt: [
+    'der Tag gehört dir schon: er ist mit deiner anderen Buchung fest für dich.',
+    'Den Stand findest du hier:',
   ],
   reserviert: [
     'der Tag ist gerade für jemand anderen reserviert. Wird er wieder frei, melden wir uns.',
@@ -97,7 +101,9 @@ function standFuer(buchung: BuchungAntwort, { buchungen, gesperrt }: Lage, heute
   const { date, status } = buchung;
   const vorbei = date !== '' && date < heute;
   // Nobody is asked for a deposit on a day that is over, or that another customer has got.
-  const unmoeglich = vorbei || gesperrt.includes(date) || kollision(buchung, buchungen);
+  const feier = kollision(buchung, buchungen);
+  if (istVorgemerkt(buchung) && !vorbei && feier && gleicherKunde(feier, buchung)) return 'doppelt';
+  const unmoeglich = vorbei || gesperrt.includes(date) || feier;
   if (istVorgemerkt(buchung) && unmoeglich) return 'unmoeglich';
   if (istVorgemerkt(buchung) && vorgaenger(buchung, buchungen)) return 'reserviert';
   if (status === 'angeboten' && istAbgelaufen(buchung, heute)) return 'abgelaufen';
@@ -107,10 +113,10 @@ function standFuer(buchung: BuchungAntwort, { buchungen, gesperrt }: Lage, heute
 /** In the operator's brand where that has words for the state. */
 export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
   const { anzahlung, date, fotos, galleryLink, name, status, token = '' } = buchung;
-  // Who asked twice has got the day with the other booking.
+  // Who asked twice has got the day with the other booking. Its link goes to no other address.
   const feier = kollision(buchung, lage.buchungen);
   const zugesagt = status === 'bestätigt' || status === 'abgeschlossen';
-  if (feier && !zugesagt && gleicheAdresse(feier, buchung)) return kundenmail(feier, lage);
+  if (feier && !zugesagt && gleicheMail(feier, buchung)) return kundenmail(feier, lage);
 
   const marke = lage.marke ?? undefined;
   const datum = kurzesDatum(date);
