@@ -57,6 +57,10 @@ test('each format prints on one sheet of its paper, with the code of the chosen 
   assert.equal(ausDemMenue, 'Alle Fotos vom Abend', 'without the button');
   assert.doesNotMatch(await seite.innerText('.buehne'), /morgen/, 'the link ends with the party');
 
+  await b.fragen('PUT', '/api/settings', { wlanTeilen: { an: true, ssid: 'Fest' } });
+  const zuerst = 'Zuerst ins WLAN „Fest“, dann scannen. Ansehen, herunterladen, teilen.';
+  await seite.locator('.buehne .unter', { hasText: zuerst }).first().waitFor();
+
   // The next party may begin while the page is open, or be prepared days before.
   const name = seite.getByLabel('Name der Feier');
   assert.equal(await name.inputValue(), 'Anna & Jonas');

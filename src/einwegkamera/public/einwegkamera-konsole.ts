@@ -7,6 +7,7 @@ import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
+import { wlanDavor } from '../../gaeste/seite/wlandavor.ts';
 import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
@@ -60,6 +61,7 @@ let geaendert: Partial<Kameraangaben> = {};
 let reiter: Reiter = REITER[0];
 let suche = '';
 let basis = '';
+let wlan = '';
 
 const istEinstellung = () => 'stelltEin' in reiter;
 const istOffen = () => Object.keys(geaendert).length > 0;
@@ -88,6 +90,7 @@ async function kartenangabenLesen() {
   ]);
   texteUebernehmen(geraet.einwegkamera?.karte);
   basis = info.base || location.origin;
+  wlan = wlanDavor(basis, geraet);
 }
 
 async function laden(id?: string) {
@@ -214,6 +217,7 @@ const lageVon = (kamera: Kameraansicht): Lage => ({
   laden: () => laden(),
   zeichnen,
   gastadresse: `${basis}/einwegkamera.html?code=${kamera.code}`,
+  wlan,
 });
 
 const reiterknopf = ({ id, name }: Reiter, wartend: number) =>

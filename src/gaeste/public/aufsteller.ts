@@ -24,6 +24,7 @@ import {
   ZIELE,
   type Zielname,
 } from '../seite/karten.ts';
+import type { Gaestewlan } from '../seite/wlandavor.ts';
 
 HuelleCockpit({ titel: 'QR-Aufsteller', beiwerk: 'Druckvorlage für Tische und Eingang' });
 
@@ -51,6 +52,7 @@ if (Object.hasOwn(STILE, frueher.stil ?? '')) wahl.stil = frueher.stil!;
 let auskunft: Partial<Boxinfo> = {};
 let welt: Welt = {};
 let event = '';
+let wlan: Gaestewlan = {};
 /** What the operator wrote in the running party's place: cards are printed days before. */
 let eigenerName: string | undefined;
 /** Why the page does not know what belongs on the cards. */
@@ -73,7 +75,7 @@ function bogen() {
     adresse: adresseVon(wahl.ziel),
     event: (eigenerName ?? event).trim(),
     titel: titel?.trim() || ziel.titel,
-    unter: unter?.trim() || unterzeile(ziel, adresseVon(wahl.ziel)),
+    unter: unter?.trim() || unterzeile(ziel, adresseVon(wahl.ziel), wlan),
   });
 }
 
@@ -93,7 +95,7 @@ function gruppe<K extends keyof Wahl>(
 
 function textfeld(art: keyof Texte, titel: string, laenge: number) {
   const ziel = ZIELE[wahl.ziel];
-  const beispiel = art === 'titel' ? ziel.titel : unterzeile(ziel, adresseVon(wahl.ziel));
+  const beispiel = art === 'titel' ? ziel.titel : unterzeile(ziel, adresseVon(wahl.ziel), wlan);
   return feld({ art: 'text', titel, laenge, beispiel }, texte[wahl.ziel]?.[art] ?? '', (wert) => {
     texte[wahl.ziel] = { ...texte[wahl.ziel], [art]: String(wert) };
     merken(TEXTE, texte);
@@ -176,11 +178,12 @@ const neueFrage = antwortfolge();
 
 async function feierLesen(): Promise<void> {
   const zaehlt = neueFrage();
-  const [gilt, anlass] = await Promise.all([
+  const [gilt, anlass, netz] = await Promise.all([
     lesen<Pick<Settings, 'eventName'>>('/api/settings?nur=eventName'),
     lesen<Welt>('/api/anlass-welt'),
+    lesen<Gaestewlan>('/api/settings?nur=wlanCode,wlanTeilen'),
   ]);
-  if (zaehlt()) [event, welt] = [gilt.eventName, anlass];
+  if (zaehlt()) [event, welt, wlan] = [gilt.eventName, anlass, netz];
 }
 
 /** What is printed stays on the tables: no sheet before the box has told its address. */

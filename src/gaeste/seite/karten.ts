@@ -5,6 +5,7 @@ import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { nurImWlan } from '../../seite/netzadresse.ts';
 import { qrBild } from '../../seite/qr.ts';
 import type { Welt } from '../gemeinsam/aussehen.ts';
+import { type Gaestewlan, wlanDavor } from './wlandavor.ts';
 
 interface Ziel {
   knopf: string;
@@ -111,8 +112,15 @@ export const kurzlink = (adresse: string): string =>
   adresse.replace(/^https?:\/\//, '').replace(/\/$/, '');
 
 /** What stands below the heading, unless the operator words it. */
-export const unterzeile = ({ ueberall = '', unter }: Ziel, adresse: string): string =>
-  nurImWlan(adresse) ? unter : `${unter} ${ueberall}`.trim();
+export function unterzeile(
+  { ueberall = '', unter }: Ziel,
+  adresse: string,
+  wlan: Gaestewlan,
+): string {
+  const davor = wlanDavor(adresse, wlan);
+  if (davor) return `Zuerst ins WLAN „${davor}“, dann scannen.\n${unter}`;
+  return nurImWlan(adresse) ? unter : `${unter} ${ueberall}`.trim();
+}
 
 export interface Karte {
   adresse: string;

@@ -40,7 +40,11 @@ function enthuellung({ enthuellenAm, enthuellung: art }: Kameraansicht): string 
 const PLAKAT = 'Anton, Impact, sans-serif';
 const LESBAR = 'Archivo, sans-serif';
 
-function malen(stift: CanvasRenderingContext2D, kamera: Kameraansicht, qr?: HTMLImageElement) {
+function malen(
+  stift: CanvasRenderingContext2D,
+  { kamera, wlan }: Pick<Lage, 'kamera' | 'wlan'>,
+  qr?: HTMLImageElement,
+) {
   const { band, bandSchrift, grund, muster, schrift } = gehaeuse(kamera.gehaeuse, kamera.farbe);
   stift.fillStyle = grund;
   stift.fillRect(0, 0, B, H);
@@ -70,7 +74,8 @@ function malen(stift: CanvasRenderingContext2D, kamera: Kameraansicht, qr?: HTML
   const film = `${kamera.ausloeser} Bilder${kamera.modus === 'gast' ? ' je Gast' : ''}`;
   schreiben(`${film} · ${enthuellung(kamera)}`, `bold 46px ${LESBAR}`, 0.9 * H + 30, 1140);
   stift.globalAlpha = 0.7;
-  schreiben(`Code ${kamera.code}`, 'bold 34px monospace', H - 50);
+  const zuerst = wlan && `Zuerst ins WLAN „${wlan}“ · `;
+  schreiben(`${zuerst}Code ${kamera.code}`, 'bold 34px monospace', H - 50);
   stift.globalAlpha = 1;
   if (qr) stift.drawImage(qr, 270, 470, 700, 700);
 }
@@ -95,13 +100,13 @@ let leinwand: HTMLCanvasElement | undefined;
 let durchgang = 0;
 
 /** Draws at once, and again when the code and the fonts are there; answers whether the code is. */
-async function zeichnen({ gastadresse, kamera }: Lage): Promise<boolean> {
+async function zeichnen({ gastadresse, ...was }: Lage): Promise<boolean> {
   durchgang++;
   const dieser = durchgang;
   if (!leinwand) return false;
-  malen(stiftVon(leinwand), kamera);
+  malen(stiftVon(leinwand), was);
   const [qr] = await Promise.all([qrCode(gastadresse).catch(() => undefined), schriften]);
-  if (dieser === durchgang && leinwand) malen(stiftVon(leinwand), kamera, qr);
+  if (dieser === durchgang && leinwand) malen(stiftVon(leinwand), was, qr);
   return qr !== undefined;
 }
 

@@ -14,6 +14,8 @@ export interface Lage {
   zeichnen(): void;
   /** Leads a guest's phone to the camera. */
   gastadresse: string;
+  /** The Wi-Fi that the phone needs before, if guests are shown a code for it. */
+  wlan: string;
 }
 
 export const adresseVon = ({ id }: Pick<Kameraansicht, 'id'>, was = '') =>
