@@ -1,4 +1,4 @@
-import { rm, writeFile } from 'node:fs/promises';
+import { open, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Response } from 'express';
@@ -48,8 +48,13 @@ async function druckdatei({ art, bytes }: Bilddatei): Promise<string> {
   for (let ms = Date.now(); ; ms++) {
     const datei = join(tmpdir(), `velmaris_print_${ms}.${endung}`);
     try {
-      await writeFile(datei, bytes(), { flag: 'wx' });
-      await bilddateiPruefen(datei);
+      const griff = await open(datei, 'wx+');
+      try {
+        await writeFile(griff, bytes());
+        await bilddateiPruefen(datei, griff);
+      } finally {
+        await griff.close();
+      }
       return datei;
     } catch (fehler) {
       if ((fehler as NodeJS.ErrnoException).code === 'EEXIST') continue;

@@ -3,6 +3,7 @@ import { extname, join, relative } from 'node:path';
 import type { Box } from '../box.ts';
 import { neuerName } from '../fotos/foto.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
+import { geduldigWarten } from '../kern/speicher.ts';
 import { OHNE_GRENZE } from './blaetter.ts';
 
 const TAKT_MS = 3000;
@@ -30,7 +31,8 @@ export function hotfolder({
 
   async function inDieGalerie(datei: string) {
     const name = neuerName(extname(datei).slice(1).toLowerCase());
-    await aufnahmeSchreiben(daten.pfad('photos', name), await readFile(datei));
+    const inhalt = await geduldigWarten(() => readFile(datei));
+    await aufnahmeSchreiben(daten.pfad('photos', name), inhalt);
     fotos.fotoIndexVergessen();
     aufnahme.fuehren({ name, source: 'hotfolder' }, ['zeit', 'rundruf']);
   }

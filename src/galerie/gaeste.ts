@@ -79,7 +79,8 @@ export function galerieGaeste({
     const reihe = neue.values();
     await Promise.all(
       Array.from({ length: MASSE_ZUGLEICH }, async () => {
-        for (const foto of reihe) await messen(foto);
+        // What cannot be read now is measured for the next guest.
+        for (const foto of reihe) await messen(foto).catch(() => {});
       }),
     );
   }

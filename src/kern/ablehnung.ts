@@ -27,6 +27,7 @@ const NICHT_GESPEICHERT = new Map([
   ['EPERM', GESPERRT],
   ['ENOENT', WEG],
   ['EIO', WEG],
+  ['EBUSY', WEG],
 ]);
 
 /** Told of every error that ended a request and was no refusal of ours. */

@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
-import { writeFileSync } from 'node:fs';
+import { existsSync, promises, writeFileSync } from 'node:fs';
+import { syncBuiltinESMExports } from 'node:module';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { tempordner } from '../../test/box.ts';
-import { bildkopf, bildPruefen, istZuGross } from './bildmasse.ts';
+import { aufnahmeSchreiben, bildkopf, bildPruefen, istZuGross } from './bildmasse.ts';
 
 const hex = (text: string) => Buffer.from(text.replaceAll(' ', ''), 'hex');
 /** 3000 × 2000 points in three colours; `art` c2 sends them in passes. */
@@ -68,4 +69,25 @@ test('a picture that takes too long to unpack is told by its bytes, wherever it 
     if (zuGross) assert.throws(imText, was);
     else imText();
   }
+});
+
+test('a picture that a virus scanner keeps from all others is taken, and never counts as none', async (t) => {
+  const oeffnen = promises.open;
+  const open = t.mock.method(promises, 'open', (async (datei, wie, rechte) => {
+    if (wie === 'r') throw Object.assign(new Error('held'), { code: 'EBUSY' });
+    return oeffnen(datei, wie, rechte);
+  }) as typeof oeffnen);
+  syncBuiltinESMExports();
+  t.after(() => {
+    open.mock.restore();
+    syncBuiltinESMExports();
+  });
+
+  const datei = join(tempordner(), 'bild.jpg');
+  await aufnahmeSchreiben(datei, await testbild());
+  await assert.rejects(bildkopf(datei), { code: 'EBUSY' });
+
+  const keines = join(tempordner(), 'text.jpg');
+  await assert.rejects(aufnahmeSchreiben(keines, 'a text'), { status: 400 });
+  assert.ok(!existsSync(keines));
 });

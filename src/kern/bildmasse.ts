@@ -1,4 +1,4 @@
-import { open, rm } from 'node:fs/promises';
+import { type FileHandle, open, rename } from 'node:fs/promises';
 import { Ablehnung } from './ablehnung.ts';
 import { dateiSchreiben } from './speicher.ts';
 
@@ -240,17 +240,22 @@ function* gruendlich(): Kopfleser {
 
 const echt = (kopf: Bildkopf | null) => (kopf && kopf.breite > 0 && kopf.hoehe > 0 ? kopf : null);
 
+/** Gives the reader the piece that it asked for. */
+function weiter(leser: Kopfleser, ...stueck: [] | [Buffer]): ReturnType<Kopfleser['next']> {
+  try {
+    return leser.next(...stueck);
+  } catch {
+    // No picture, or half of one.
+    return { done: true, value: null };
+  }
+}
+
 /** Of a picture in memory, whose pieces come by place and length. */
 function kopfAus(stueck: (stelle: number, laenge: number) => Buffer): Bildkopf | null {
   const leser = gruendlich();
-  try {
-    let schritt = leser.next();
-    while (!schritt.done) schritt = leser.next(stueck(...schritt.value));
-    return echt(schritt.value);
-  } catch {
-    // No picture, or half of one.
-    return null;
-  }
+  let schritt = weiter(leser);
+  while (!schritt.done) schritt = weiter(leser, stueck(...schritt.value));
+  return echt(schritt.value);
 }
 
 /** Refuses a picture within a text that no browser can unpack. */
@@ -260,25 +265,27 @@ export function bildPruefen(stueck: (stelle: number, laenge: number) => Buffer):
 
 const KOPF = 4096;
 
-async function lesen(datei: string, leser: Kopfleser): Promise<Bildkopf | null> {
-  const griff = await open(datei, 'r').catch(() => null);
-  if (!griff) return null;
-  try {
-    const anfang = Buffer.alloc(KOPF);
-    const { bytesRead } = await griff.read(anfang, 0, KOPF, 0);
-    let schritt = leser.next();
-    while (!schritt.done) {
-      const [stelle, laenge] = schritt.value;
-      let stueck = anfang.subarray(stelle, stelle + laenge);
-      if (stelle + laenge > bytesRead) {
-        const { buffer, bytesRead } = await griff.read(Buffer.alloc(laenge), 0, laenge, stelle);
-        stueck = buffer.subarray(0, bytesRead);
-      }
-      schritt = leser.next(stueck);
+/** Fails when the file cannot be read now, which says nothing of the picture. */
+async function lesen(griff: FileHandle, leser: Kopfleser): Promise<Bildkopf | null> {
+  const anfang = Buffer.alloc(KOPF);
+  const { bytesRead } = await griff.read(anfang, 0, KOPF, 0);
+  let schritt = weiter(leser);
+  while (!schritt.done) {
+    const [stelle, laenge] = schritt.value;
+    let stueck = anfang.subarray(stelle, stelle + laenge);
+    if (stelle + laenge > bytesRead) {
+      const { buffer, bytesRead } = await griff.read(Buffer.alloc(laenge), 0, laenge, stelle);
+      stueck = buffer.subarray(0, bytesRead);
     }
-    return echt(schritt.value);
-  } catch {
-    return null;
+    schritt = weiter(leser, stueck);
+  }
+  return echt(schritt.value);
+}
+
+async function ausDatei(datei: string, leser: Kopfleser): Promise<Bildkopf | null> {
+  const griff = await open(datei, 'r');
+  try {
+    return await lesen(griff, leser);
   } finally {
     await griff.close();
   }
@@ -288,34 +295,30 @@ async function lesen(datei: string, leser: Kopfleser): Promise<Bildkopf | null> 
  * The size of a picture from its first bytes alone, so that a page of thousands has their places
  * before it has them; `null` for what is no picture.
  */
-export const bildmasse = (datei: string): Promise<Masse | null> => lesen(datei, ausKopf());
+export const bildmasse = (datei: string): Promise<Masse | null> => ausDatei(datei, ausKopf());
 
 /** What `istZuGross` judges, before the picture is unpacked; `null` for what is none. */
 export const bildkopf = async (bild: string | Buffer): Promise<Bildkopf | null> =>
   typeof bild === 'string'
-    ? lesen(bild, gruendlich())
+    ? ausDatei(bild, gruendlich())
     : kopfAus((stelle, laenge) => bild.subarray(stelle, stelle + laenge));
 
 const HEISST_BILD = /\.(jpe?g|png|gif|webp)$/i;
 
-/** Refuses what calls itself a picture and is none that can be unpacked; its file does not stay. */
-export async function bilddateiPruefen(datei: string): Promise<void> {
+/**
+ * Refuses what calls itself a picture and is none that can be unpacked. It is read by the handle that wrote
+ * it: a virus scanner may keep everybody else from a new file.
+ */
+export async function bilddateiPruefen(datei: string, griff: FileHandle): Promise<void> {
   if (!HEISST_BILD.test(datei)) return;
-  try {
-    const kopf = await bildkopf(datei);
-    if (!kopf) throw new Ablehnung(400, 'Ungültige Bilddaten');
-    pruefen(kopf);
-  } catch (grund) {
-    await rm(datei, { force: true });
-    throw grund;
-  }
+  const kopf = await lesen(griff, gruendlich());
+  if (!kopf) throw new Ablehnung(400, 'Ungültige Bilddaten');
+  pruefen(kopf);
 }
 
-/** Writes what a guest brings. */
-export async function aufnahmeSchreiben(
+/** Writes what a guest brings; what is refused never has its name. */
+export const aufnahmeSchreiben = (
   datei: string,
   inhalt: Parameters<typeof dateiSchreiben>[1],
-): Promise<void> {
-  await dateiSchreiben(datei, inhalt);
-  await bilddateiPruefen(datei);
-}
+): Promise<void> =>
+  dateiSchreiben(datei, inhalt, rename, (griff) => bilddateiPruefen(datei, griff));

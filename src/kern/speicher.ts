@@ -10,7 +10,7 @@ import {
   statSync,
   writeFileSync,
 } from 'node:fs';
-import { open, readdir, rename, rm, writeFile } from 'node:fs/promises';
+import { type FileHandle, open, readdir, rename, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { setTimeout as warten } from 'node:timers/promises';
 import type { Reparatur } from '../support/gemeinsam/pruefung.ts';
@@ -251,13 +251,15 @@ export async function dateiSchreiben(
   datei: string,
   inhalt: Uint8Array | string | AsyncIterable<Uint8Array>,
   umbenennen: (von: string, nach: string) => void | Promise<void> = rename,
+  pruefen?: (griff: FileHandle) => Promise<void>,
 ): Promise<void> {
   // Two requests may write the same file at once; the later one stands, whole.
   const vorlaeufig = `${datei}.${LAUF}${randomBytes(3).toString('hex')}.tmp`;
   try {
-    const griff = await open(vorlaeufig, 'w');
+    const griff = await open(vorlaeufig, 'w+');
     try {
       await writeFile(griff, inhalt);
+      await pruefen?.(griff);
       await griff.sync();
     } finally {
       await griff.close();
