@@ -80,6 +80,8 @@ export function zusaetze(
         if (minus) minus.disabled = menge === 0;
         if (plus) plus.disabled = menge + schrittVon(a) > hoechstens(a);
       }
+      const liste = zeilen[0]?.zeile.closest('fieldset');
+      if (liste) liste.hidden = zeilen.every(({ zeile }) => zeile.hidden);
     },
   };
 }
