@@ -19,7 +19,7 @@ import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 import { anteil } from './gemeinsam/preis.ts';
-import { istReserviert, kollision } from './gemeinsam/zeiten.ts';
+import { GANZER_TAG, istReserviert, kollision } from './gemeinsam/zeiten.ts';
 import { tagAus } from './kalender.ts';
 import { OPERATOR_ID } from './pakete.ts';
 import type { Rechnung } from './rechner.ts';
@@ -28,7 +28,6 @@ import { annahmeschluss, mitNeuer } from './terminliste.ts';
 const ANFRAGEN_HOECHSTENS = 2000;
 /** At a fair, all customers ask from one tablet. */
 const ANFRAGEN_JE_KUNDE = { hoechstens: 5, vorOrt: 30, inMs: 60 * 60_000 };
-const GANZER_TAG = { startTime: '00:00', endTime: '23:59' };
 
 /** What the customer reads, once it is on the disk. */
 interface Angenommen {
@@ -166,8 +165,9 @@ export function buchungsannahme(
   /** The price of a new booking, and what the operator's way of booking makes of it. */
   function baukastenAnwenden(neu: Buchung, wunsch: Satz, bisher: readonly Buchung[]): Buchung {
     const { artikel, extras, link, optionen, rabattcode } = wunsch;
+    const { date, endTime, packageId, startTime } = neu;
     const rechnung = rechner.angebotRechnen(
-      { packageId: neu.packageId, date: neu.date, artikel, extras, optionen, link, rabattcode },
+      { packageId, date, startTime, endTime, artikel, extras, optionen, link, rabattcode },
       neu.id,
       bisher,
     );

@@ -13,6 +13,7 @@ import {
   type ArtikelAntwort,
   type Artikelaenderung,
 } from './gemeinsam/artikel.ts';
+import { GANZER_TAG } from './gemeinsam/zeiten.ts';
 
 const SCHRITT_ABZUEGE = 50;
 
@@ -49,7 +50,9 @@ export function artikelverwaltung({
     const { datum, oeffentlich } = anfrage.query;
     const alle = lager.lesen().toSorted((a, b) => a.order - b.order);
     const auchStille = zugang.istBetreiber(anfrage) && oeffentlich !== '1';
-    const belegt = istTag(datum) ? artikelBelegt(datum, buchungen.lesen()) : undefined;
+    const belegt = istTag(datum)
+      ? artikelBelegt({ id: '', date: datum, ...GANZER_TAG }, buchungen.lesen())
+      : undefined;
     const sichtbare: ArtikelAntwort[] = alle
       .filter(({ aktiv }) => aktiv !== false || auchStille)
       .map((a) => (belegt && a.bestand > 0 ? { ...a, frei: nochFrei(a, belegt) } : a));

@@ -1,26 +1,21 @@
-import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Artikel, Einheit } from './gemeinsam/artikel.ts';
-import { type Buchung, istAbgelaufen } from './gemeinsam/buchung.ts';
+import type { Buchung } from './gemeinsam/buchung.ts';
+import { gleichzeitig, istReserviert, type Termin } from './gemeinsam/zeiten.ts';
 
 /** Hours, prints and kilometres are done with one piece, however many they are. */
 const stueckzahl = (menge: number, einheit?: Einheit): number =>
   einheit === 'abzug' || einheit === 'stunde' || einheit === 'km' ? 1 : menge;
 
-/** Pieces of each article that promised bookings take on a day, but for one booking. */
-export function artikelBelegt(
-  tag: string,
-  buchungen: readonly Buchung[],
-  ohne = '',
-): Map<string, number> {
+/** Pieces of each article that others are promised on the day of a party. */
+export function artikelBelegt(termin: Termin, buchungen: readonly Buchung[]): Map<string, number> {
   const belegt = new Map<string, number>();
-  const heute = tagVon();
   for (const buchung of buchungen) {
     const { date, id, posten = [], status } = buchung;
-    // An offer that nobody took in time keeps nothing from others.
-    const zugesagt =
-      status === 'bestätigt' || (status === 'angeboten' && !istAbgelaufen(buchung, heute));
-    if (date !== tag || id === ohne || !zugesagt) continue;
+    if (date !== termin.date || id === termin.id) continue;
+    // Who asks for hours that are reserved gets them only if that customer does not, who needs nothing then.
+    const daneben = istReserviert(buchung) && !gleichzeitig(buchung, termin);
+    if (status !== 'bestätigt' && !daneben) continue;
     for (const { artikelId, einheit, menge = 1 } of posten) {
       if (!artikelId) continue;
       belegt.set(artikelId, (belegt.get(artikelId) ?? 0) + stueckzahl(menge, einheit));
@@ -70,4 +65,23 @@ export function vorrat(alle: readonly Artikel[], belegt: ReadonlyMap<string, num
       throw new Ablehnung(409, `${name} ist ${grund}`);
     },
   };
+}
+
+/**
+ * The articles of a booking that others have been promised since it was asked for. What was short even
+ * then, the operator has read.
+ */
+export function inzwischenVergeben(
+  buchung: Buchung,
+  buchungen: readonly Buchung[],
+  alle: readonly Artikel[],
+): string[] {
+  const belegt = artikelBelegt(buchung, buchungen);
+  const { artikel, genommen } = vorrat(alle, belegt);
+  const { knapp = [], posten = [] } = buchung;
+  return posten.flatMap(({ artikelId = '', menge }) => {
+    const a = artikel.get(artikelId);
+    const fehlt = a && !genommen(a, menge) && belegt.has(a.id) && !knapp.includes(a.name);
+    return fehlt ? a.name : [];
+  });
 }

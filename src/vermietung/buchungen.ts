@@ -5,6 +5,7 @@ import { einsVon, rClean } from '../gemeinsam/pruefen.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { anzahlungVon, buchungsToken, zugesagt } from './annahme.ts';
+import { inzwischenVergeben } from './belegung.ts';
 import { buchungsbilder } from './buchungsbilder.ts';
 import { ganze } from './ganze.ts';
 import {
@@ -26,22 +27,29 @@ function statusAus(wert: unknown) {
   return eintrag(STATUS_SCHREIBWEISEN, text.toLowerCase()) ?? einsVon(...BOOKING_STATUS)(text);
 }
 
-/** Whoever was promised the day first hears that it is off, before somebody else gets it. */
-function nurEinem(buchung: Buchung, alle: readonly Buchung[]): void {
-  const erste = vorgaenger(buchung, alle);
-  if (erste) {
-    throw new Ablehnung(409, `Der Tag ist für ${erste.name} reserviert. Sag zuerst dort ab`);
-  }
-}
-
 /** The operator's side of the bookings. */
 export function buchungsverwaltung({
   app,
   fotos,
   settings,
-  vermietbestand: { buchungen },
+  vermietbestand: { artikel, buchungen },
   zugang,
 }: Pick<Box, 'app' | 'fotos' | 'settings' | 'vermietbestand' | 'zugang'>) {
+  /** Whoever was promised the day, or a thing, first hears that it is off, before somebody else gets it. */
+  function nurEinem(buchung: Buchung, alle: readonly Buchung[]): void {
+    const erste = vorgaenger(buchung, alle);
+    if (erste) {
+      throw new Ablehnung(409, `Der Tag ist für ${erste.name} reserviert. Sag zuerst dort ab`);
+    }
+    const [vergeben] = inzwischenVergeben(buchung, alle, artikel.lesen());
+    if (vergeben) {
+      throw new Ablehnung(
+        409,
+        `${vergeben} ist an dem Tag schon einer anderen Feier zugesagt. Hast du mehr davon, ändere den Bestand`,
+      );
+    }
+  }
+
   /** Changes one booking and keeps the others; `neu` may refuse. */
   function aendern(
     id: unknown,

@@ -81,7 +81,7 @@ const PAKETE = [
           titel: 'Wand',
           wahl: [
             { id: 'w_dabei', titel: 'Blumen', artikel: 'art_wandwand' },
-            { id: 'w_noch', titel: 'Noch eine', artikel: 'art_wandwand', preisCent: 8000 },
+            { id: 'w_licht', titel: 'Mit Licht', artikel: 'art_wandwand', preisCent: 8000 },
           ],
         },
       ],
@@ -291,21 +291,29 @@ test('the last piece is not given twice to the same customer either', () => {
   assert.throws(() => angebotRechnen(zweimal), /schon ausgewählt/);
   const voll = (wahl: string) =>
     angebotRechnen({ packageId: 'Voll', optionen: { opt_wand: wahl } });
-  assert.throws(() => voll('w_noch'), /schon ausgewählt/);
-  assert.equal(voll('w_dabei').posten.filter(({ artikelId }) => artikelId).length, 1);
+  // The package holds all that there are, so a dearer choice is one of them.
+  for (const wahl of ['w_dabei', 'w_licht']) {
+    assert.equal(voll(wahl).posten.filter(({ artikelId }) => artikelId).length, 1);
+  }
   // One who looks after the booth can stay longer.
   const helfer = { id: 'art_helfer', menge: 1 };
   assert.equal(angebotRechnen({ artikel: [helfer, helfer] }).summeCent, 6666);
 });
 
-test('an offer keeps its articles from others until it runs out', () => {
+test('an offer keeps its articles for its party until it runs out', () => {
   const date = tagPlus(tagVon(), 30);
   const posten = [{ artikelId: 'art_helfer', einheit: 'stunde', menge: 2 }];
   const angebot = (bis: string) =>
-    ({ id: 'bk_3', date, status: 'angeboten', posten, angebot: { bis } }) as unknown as Buchung;
-  const rechnen = (buchung: Buchung) =>
-    angebotRechnen({ date, artikel: [{ id: 'art_helfer' }] }, '', [buchung]);
+    ({
+      ...{ id: 'bk_3', date, startTime: '10:00', endTime: '14:00', status: 'angeboten' },
+      ...{ posten, angebot: { bis } },
+    }) as unknown as Buchung;
+  const rechnen = (buchung: Buchung, zeit: object) =>
+    angebotRechnen({ date, ...zeit, artikel: [{ id: 'art_helfer' }] }, '', [buchung]).summeCent;
 
-  assert.throws(() => rechnen(angebot(tagPlus(tagVon(), 1))), /schon vergeben/);
-  assert.equal(rechnen(angebot(tagPlus(tagVon(), -1))).summeCent, 3333);
+  const offen = angebot(tagPlus(tagVon(), 1));
+  const danach = { startTime: '14:00', endTime: '18:00' };
+  assert.throws(() => rechnen(offen, danach), /schon vergeben/);
+  assert.equal(rechnen(offen, {}), 3333, 'who gets the day instead gets the helper, too');
+  assert.equal(rechnen(angebot(tagPlus(tagVon(), -1)), danach), 3333);
 });

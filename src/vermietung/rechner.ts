@@ -10,6 +10,7 @@ import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 import { paketRechnen } from './gemeinsam/paketpreis.ts';
 import { abrechnen, paketposten, zusatzposten } from './gemeinsam/rechnung.ts';
+import { GANZER_TAG } from './gemeinsam/zeiten.ts';
 
 /** What a customer's choice costs. The lines add up to the total. */
 export interface Rechnung {
@@ -44,6 +45,17 @@ function mengeVon({ einheit, schritt }: Artikel, wunsch: unknown): number {
   return einheit === 'abzug' ? inSchritten(menge, schritt) : menge;
 }
 
+const stueckzahl = ({ einheit }: Artikel, menge: number) => (einheit === 'stueck' ? menge : 1);
+
+/**
+ * Whether a dearer choice means the very piece that the package holds, as a lit flower wall does: so it
+ * is where the stock has no other on any day.
+ */
+function istDasselbe(geraet: Artikel, imPaket: number, menge: number): boolean {
+  const enthalten = stueckzahl(geraet, imPaket);
+  return menge <= enthalten && geraet.bestand > 0 && geraet.bestand < enthalten + menge;
+}
+
 /** A package with all it includes, and what the customer chose of its options. */
 function mitAuswahl(paket: Paket, lager: Vorrat, wunsch: Satz) {
   const { bausteine, preisCent } = paketRechnen(paket, [...lager.artikel.values()]);
@@ -59,10 +71,10 @@ function mitAuswahl(paket: Paket, lager: Vorrat, wunsch: Satz) {
     const { optionId = '', summeCent: cent, wahlId = '' } = zeile;
     auswahl.push({ optionId, wahlId, option, wahl: wahl.titel, cent });
     const geraet = lager.artikel.get(wahl.artikel);
-    // Chosen at no extra price, it is the very piece that the package holds.
-    const dabei = cent === 0 && drin.some(({ artikelId }) => artikelId === wahl.artikel);
-    if (!geraet || dabei) return zeile;
-    const menge = geraet.einheit === 'stueck' ? wahl.menge : 1;
+    if (!geraet) return zeile;
+    const menge = stueckzahl(geraet, wahl.menge);
+    const inhalt = drin.find(({ artikelId }) => artikelId === geraet.id);
+    if (inhalt && (cent === 0 || istDasselbe(geraet, inhalt.menge, menge))) return zeile;
     lager.entnehmen(geraet, menge, `${option} – ${wahl.titel}`);
     return { ...zeile, menge, artikelId: geraet.id, einheit: geraet.einheit };
   });
@@ -107,8 +119,13 @@ export function rechner({
   function angebotRechnen(eingabe: unknown, ohne = '', buchungen?: readonly Buchung[]): Rechnung {
     const wunsch = alsSatz(eingabe);
     const artikel = vermietbestand.artikel.lesen();
+    const startTime = alsText(wunsch.startTime) || GANZER_TAG.startTime;
+    const endTime = alsText(wunsch.endTime) || GANZER_TAG.endTime;
     const belegt = istTag(wunsch.date)
-      ? artikelBelegt(wunsch.date, buchungen ?? vermietbestand.buchungen.lesen(), ohne)
+      ? artikelBelegt(
+          { id: ohne, date: wunsch.date, startTime, endTime },
+          buchungen ?? vermietbestand.buchungen.lesen(),
+        )
       : new Map<string, number>();
     const lager = vorrat(artikel, belegt);
     const paket = paketFinden(wunsch);

@@ -11,7 +11,11 @@ const ende = (von: string, bis: string) => (bis > von ? bis : MITTERNACHT);
 export const timesOverlap = (von1: string, bis1: string, von2: string, bis2: string): boolean =>
   von1 < ende(von2, bis2) && von2 < ende(von1, bis1);
 
-const gleichzeitig = (eine: Buchung, andere: Buchung): boolean =>
+/** When a party needs the booth. */
+export type Termin = Pick<Buchung, 'id' | 'date' | 'startTime' | 'endTime'>;
+export const GANZER_TAG = { startTime: '00:00', endTime: '23:59' };
+
+export const gleichzeitig = (eine: Termin, andere: Termin): boolean =>
   eine.id !== andere.id &&
   // Requests from the web may not name a day yet.
   eine.date !== '' &&
