@@ -17,6 +17,7 @@ import { einwegkamera } from './einwegkamera/einwegkamera.ts';
 import { feierwerte } from './feiern/feierwerte.ts';
 import { microsites } from './feiern/microsites.ts';
 import { projekte } from './feiern/projekte.ts';
+import { vorbereitung } from './feiern/vorbereitung.ts';
 import { aufnahme } from './fotos/aufnahme.ts';
 import { ausgabe } from './fotos/ausgabe.ts';
 import { druckQr } from './fotos/druck-qr.ts';
@@ -225,6 +226,7 @@ const MERKMALE = [
   // The party, its walls and its guests
   { projekte },
   feierwerte,
+  { vorbereitung },
   { zentrale },
   { wolke },
   flotte,

@@ -1,5 +1,6 @@
 import type { Box } from '../box.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import { artVon, geaendertesProjekt, type Projekt } from './projekt.ts';
 import type { Blattart, Blattwechsel, Projektbestand } from './projektliste.ts';
 
@@ -88,6 +89,19 @@ export function blattwechsel(
   }
 
   return {
+    /** A party with a sheet that was made for it. What the box prints on stays as it is. */
+    mitBlatt(projekt: Projekt, blatt: Vorlage): Projekt {
+      const art = artVon(blatt);
+      const blaetter = ARTEN.map((eine) => [
+        eine,
+        eine === art ? blatt.id : blattVon(projekt, eine),
+      ]);
+      const active = Object.fromEntries(blaetter.filter(([, id]) => id));
+      return {
+        ...geaendertesProjekt(projekt, { einstellungen: { active } }, vorlagen),
+        stattdessen: { single: '', strip: '', ...projekt.stattdessen, [art]: derBox(art) },
+      };
+    },
     /** The next party does not print on the sheets that the last one brought, with its names. */
     zurueckgeben(): void {
       for (const { art, durch, eigene } of stand().abgeloest) {

@@ -3,6 +3,7 @@ import type { Event } from '../einstellungen/einstellungen.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import { blattwechsel } from './blattwechsel.ts';
 import { geplant } from './gemeinsam/feier.ts';
 import { artVon, type Projekt } from './projekt.ts';
@@ -10,6 +11,8 @@ import type { Projektbestand } from './projektliste.ts';
 import { wortwechsel } from './wortwechsel.ts';
 
 export interface LaufendeFeier {
+  /** A party with a sheet that was made for it. */
+  mitBlatt(projekt: Projekt, blatt: Vorlage): Projekt;
   /**
    * A party that takes over what the box shows has its sheets and words to itself. Answers the party with
    * them, and what the operator should know.
@@ -95,6 +98,7 @@ export function laufendeFeier(
   });
 
   return {
+    mitBlatt: blaetter.mitBlatt,
     aktivieren(id) {
       let projekt = id === null ? undefined : projektVon(id);
       if (id !== stand().aktiv) {

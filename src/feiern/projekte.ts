@@ -6,7 +6,7 @@ import {
   type EventEinstellungen,
   type Settings,
 } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
@@ -189,6 +189,19 @@ export function projekte(
       const neu = ablegen(gestempelt({ ...projekt, geaendert: jetztIso() }));
       if (laeuft) feier.uebernehmen(neu);
       antwort.json(ergebnis(neu.id, hinweis));
+    },
+  );
+
+  app.post(
+    '/api/projekte/:id/blatt',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Projektaenderung>) => {
+      const blatt = vorlageFinden(alsText(alsSatz(anfrage.body).vorlage));
+      if (!blatt) throw new Ablehnung(404, 'Vorlage nicht gefunden');
+      const projekt = ablegen(feier.mitBlatt(projektVon(anfrage.params.id), blatt));
+      // It may have begun since somebody chose it.
+      if (projekt.id === stand().aktiv) feier.uebernehmen(projekt);
+      antwort.json(ergebnis(projekt.id, ''));
     },
   );
 

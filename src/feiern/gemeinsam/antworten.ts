@@ -73,3 +73,13 @@ export interface Feierzahlen {
   name: string;
   feiern: Feierzahl[];
 }
+
+/** Whom something may be for that is prepared now. */
+export interface Feierauswahl {
+  /** Who is at the box now, then the planned parties, the next one first. */
+  feiern: readonly { id: string; name: string; datum?: string }[];
+  /** The one whom people mean unless they say otherwise. */
+  gemeint: string;
+  /** Whether the first one runs as an event. */
+  laeuft: boolean;
+}

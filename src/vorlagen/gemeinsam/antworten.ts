@@ -17,7 +17,3 @@ export interface Vorlagenwahl extends Pick<Vorlagenbestand, 'active'> {
   /** The running party, where it goes on printing on sheets of its own. */
   erstNach?: string;
 }
-
-/** What to say of a template that was just made the one that prints. */
-export const druckmeldung = ({ erstNach }: Vorlagenwahl, sofort: string): string =>
-  erstNach ? `Gespeichert. Die Box druckt darauf erst nach „${erstNach}“.` : sofort;

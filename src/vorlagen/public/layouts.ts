@@ -7,15 +7,11 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import { reiterVerbinden } from '../../seite/reiterleiste.ts';
-import {
-  druckmeldung,
-  type Vorlagenantwort,
-  type Vorlagenbestand,
-  type Vorlagenwahl,
-} from '../gemeinsam/antworten.ts';
+import type { Vorlagenantwort, Vorlagenbestand } from '../gemeinsam/antworten.ts';
 import { list, occasions, renderPreview, toTemplate } from '../seite/fertige/fertige.ts';
 import type { Fertige } from '../seite/fertige/tabelle.ts';
 import { alleSchriftenBereit } from '../seite/schriften.ts';
+import { verwenden, werDruckt } from '../seite/verwenden.ts';
 
 let active: Partial<Settings['active']> = {};
 let curOcc = occasions()[0];
@@ -43,6 +39,8 @@ async function applyTemplate(eintrag: Fertige): Promise<void> {
   [laeuft, gescheitert] = [eintrag.id, ''];
   renderGrid();
   try {
+    const feier = await werDruckt(eintrag.name);
+    if (feier === null) return;
     // Lets the page show that it works before the artwork is painted at print size.
     await new Promise(requestAnimationFrame);
     const { ok } = await alsBetreiber<Vorlagenantwort>(
@@ -51,17 +49,17 @@ async function applyTemplate(eintrag: Fertige): Promise<void> {
       toTemplate(eintrag),
     );
     if (!ok) throw new Error('Fehler');
-    const adresse = `/api/templates/${encodeURIComponent(eintrag.id)}/activate`;
-    const wahl = await alsBetreiber<Vorlagenwahl>(adresse, 'POST');
-    if (!wahl.ok) throw new Error('Aktivieren fehlgeschlagen');
-    active = wahl.active;
-    meldung(druckmeldung(wahl, `„${eintrag.name}“ druckt ab dem nächsten Bild`));
+    const sofort = `„${eintrag.name}“ druckt ab dem nächsten Bild`;
+    const wahl = await verwenden(eintrag, feier, sofort);
+    active = wahl.active ?? active;
+    meldung(wahl.text);
   } catch (fehler) {
     gescheitert = eintrag.id;
     meldung(grundVon(fehler), 'fehler');
+  } finally {
+    laeuft = '';
+    renderGrid();
   }
-  laeuft = '';
-  renderGrid();
 }
 
 function karte(eintrag: Fertige) {

@@ -7,12 +7,9 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import { bau } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
-import {
-  druckmeldung,
-  type Vorlagenantwort,
-  type Vorlagenwahl,
-} from '../../../vorlagen/gemeinsam/antworten.ts';
+import type { Vorlagenantwort } from '../../../vorlagen/gemeinsam/antworten.ts';
 import type { Vorlage } from '../../../vorlagen/gemeinsam/vorlage.ts';
+import { verwenden, werDruckt } from '../../../vorlagen/seite/verwenden.ts';
 import type { Karte } from './karte.ts';
 import { geraet, nochNichts, taste, zeichnen } from './konsole.ts';
 import { bestand, vorlagen } from './vorlagenbestand.ts';
@@ -97,18 +94,20 @@ async function speichern(aktivieren: boolean) {
   const vorlage = offeneVorlage();
   if (!vorlage) return;
   const name = vorlage.name.trim() || 'Ohne Namen';
+  const feier = aktivieren ? await werDruckt(name) : null;
+  if (aktivieren && feier === null) return;
   const gesendet = geaendert;
   const { template } = await alsBetreiber<Vorlagenantwort>('/api/templates', 'POST', {
     ...vorlage,
     name,
   });
   gewaehlt = template;
-  const wahl =
-    aktivieren &&
-    (await alsBetreiber<Vorlagenwahl>(`/api/templates/${template.id}/activate`, 'POST'));
+  const sofort = 'Vorlage live an die Booth gepusht';
+  const { text } =
+    feier === null ? { text: 'Vorlage gespeichert' } : await verwenden(template, feier, sofort);
   await vorlagen.laden();
   if (geaendert === gesendet && !vorlagen.stumm) waehlen(template);
-  return wahl ? druckmeldung(wahl, 'Vorlage live an die Booth gepusht') : 'Vorlage gespeichert';
+  return text;
 }
 
 async function loeschen() {

@@ -5,14 +5,10 @@ import { standSetzen } from '../../../cockpit/seite/speichern.ts';
 import { vereint } from '../../../gemeinsam/vergleich.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import { zusammenfuehren } from '../../../webseite/gemeinsam/zusammenfuehren.ts';
-import {
-  druckmeldung,
-  type Vorlagenantwort,
-  type Vorlagenbestand,
-  type Vorlagenwahl,
-} from '../../gemeinsam/antworten.ts';
+import type { Vorlagenantwort, Vorlagenbestand } from '../../gemeinsam/antworten.ts';
 import { vorlageNormieren } from '../../gemeinsam/normieren.ts';
 import type { Layout, Vorlage } from '../../gemeinsam/vorlage.ts';
+import { verwenden, werDruckt } from '../verwenden.ts';
 import { type Entwurf, entwurfBehalten, entwurfVergessen } from './entwurf.ts';
 import { schriftnamen } from './schriftwahl.ts';
 import { api, editor, render } from './stand.ts';
@@ -221,6 +217,8 @@ async function speichern(aktivieren: boolean): Promise<void> {
     if (!name) return;
     tpl.name = name;
   }
+  const feier = aktivieren ? await werDruckt(tpl.name, { netz: api }) : null;
+  if (aktivieren && feier === null) return;
   const stand = jetzt();
   standSetzen('laeuft', 'Speichert …');
   const ganz = await mitAnderen(stand, gespeichert);
@@ -245,11 +243,10 @@ async function speichern(aktivieren: boolean): Promise<void> {
 
   const fehlt = verloren(gesendet, template);
   let gut = 'Layout gespeichert';
-  if (aktivieren) {
+  if (feier !== null) {
     try {
-      const adresse = `/api/templates/${encodeURIComponent(template.id)}/activate`;
-      const wahl = (await api(adresse, 'POST')) as Vorlagenwahl;
-      gut = druckmeldung(wahl, 'Layout gespeichert & live an die Booth gepusht');
+      const sofort = 'Layout gespeichert & live an die Booth gepusht';
+      gut = (await verwenden(template, feier, sofort, api)).text;
     } catch (fehler) {
       meldung(`Gespeichert, aber nicht aktiviert: ${grundVon(fehler)}`, 'fehler');
       return;

@@ -6,16 +6,13 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { bau } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
 import { grundVon } from '../../../seite/netz.ts';
-import {
-  druckmeldung,
-  type Vorlagenantwort,
-  type Vorlagenwahl,
-} from '../../gemeinsam/antworten.ts';
+import type { Vorlagenantwort } from '../../gemeinsam/antworten.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
 import { type Anpassung, aufloesen, type KatalogEintrag } from '../../gemeinsam/katalog.ts';
 import { formatname, fotoworte } from '../../gemeinsam/katalogsuche.ts';
 import { schwaechsteZeile } from '../../gemeinsam/lesbarkeit.ts';
 import { zeichnen as blattZeichnen } from '../maler.ts';
+import { verwenden, werDruckt } from '../verwenden.ts';
 import { einpassen } from '../vorschaustapel.ts';
 import type { Boxbestand } from './bestand.ts';
 import { logowahl } from './logowahl.ts';
@@ -74,7 +71,7 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
 
   const logo = logowahl(eintrag, box.logo, geaendert);
 
-  async function speichern(verwenden: boolean) {
+  async function speichern(imDruck: boolean) {
     if (!werte.name.trim()) {
       meldung('Bitte einen Namen eingeben.', 'fehler');
       dialog.querySelector<HTMLInputElement>('.anpassen-felder input')?.focus();
@@ -83,21 +80,24 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
     speichert = true;
     zeichnen();
     try {
+      const feier = imDruck ? await werDruckt(werte.name.trim()) : null;
+      if (imDruck && feier === null) return;
       const { template } = await alsBetreiber<Vorlagenantwort>('/api/templates', 'POST', vorlage());
-      const { id, name } = template;
-      if (verwenden) {
-        const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
-        const wahl = await alsBetreiber<Vorlagenwahl>(adresse, 'POST', {});
+      const { name } = template;
+      if (feier === null) meldung(`„${name}“ liegt jetzt auf der Box`);
+      else {
         const art = eintrag.kind === 'strip' ? 'Streifen' : 'Foto';
-        meldung(druckmeldung(wahl, `„${name}“ gespeichert, druckt ab dem nächsten ${art}`));
-      } else meldung(`„${name}“ liegt jetzt auf der Box`);
+        const sofort = `„${name}“ gespeichert, druckt ab dem nächsten ${art}`;
+        meldung((await verwenden(template, feier, sofort)).text);
+      }
       dialog.close();
       window.VLBoxVorlagen.laden();
     } catch (fehler) {
       meldung(`Nicht gespeichert: ${grundVon(fehler)}`, 'fehler');
+    } finally {
+      speichert = false;
+      zeichnen();
     }
-    speichert = false;
-    zeichnen();
   }
 
   function urteil() {

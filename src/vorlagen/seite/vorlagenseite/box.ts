@@ -12,11 +12,7 @@ import { element } from '../../../seite/bau.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { grundOder, holen } from '../../../seite/netz.ts';
-import {
-  druckmeldung,
-  type Vorlagenbestand,
-  type Vorlagenwahl,
-} from '../../gemeinsam/antworten.ts';
+import type { Vorlagenbestand } from '../../gemeinsam/antworten.ts';
 import {
   FORMATE,
   type FormatSchluessel,
@@ -27,6 +23,7 @@ import { druckDatum, gefuellt, type Vorlage } from '../../gemeinsam/vorlage.ts';
 import { druckvorschau, STREIFENFOTOS } from '../druckvorschau.ts';
 import type { Bildquelle } from '../elemente.ts';
 import { bildLaden } from '../maler.ts';
+import { verwenden, werDruckt } from '../verwenden.ts';
 import { einpassen, vorschaustapel } from '../vorschaustapel.ts';
 import { type Boxbestand, boxbestand } from './bestand.ts';
 
@@ -114,12 +111,15 @@ function vorschau(vorlage: Vorlage, [breite, hoehe]: readonly [number, number]) 
 
 // What the operator does
 
-async function verwenden({ id, name, kind }: Vorlage): Promise<void> {
+async function indenDruck(vorlage: Vorlage): Promise<void> {
+  const { name, kind } = vorlage;
   try {
-    const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
-    const wahl = await alsBetreiber<Vorlagenwahl>(adresse, 'POST', {});
-    aktive = wahl.active ?? aktive;
-    meldung(druckmeldung(wahl, `„${name}“ druckt ab dem nächsten ${ARTEN[kind].naechstes}`));
+    const feier = await werDruckt(name);
+    if (feier === null) return;
+    const sofort = `„${name}“ druckt ab dem nächsten ${ARTEN[kind].naechstes}`;
+    const { active = aktive, text } = await verwenden(vorlage, feier, sofort);
+    aktive = active;
+    meldung(text);
     zeichnen();
   } catch (fehler) {
     meldung(grundOder(fehler, 'Nicht umgestellt'), 'fehler');
@@ -182,7 +182,7 @@ function kleineKarte(vorlage: Vorlage) {
         aktiv
           ? zustand('gut', 'Im Druck')
           : html`<button type="button" class="knopf" title="Für ${ARTEN[vorlage.kind].fuer} verwenden"
-              @click=${() => verwenden(vorlage)}>Verwenden</button>`
+              @click=${() => indenDruck(vorlage)}>Verwenden</button>`
       }
       ${bearbeiten(vorlage)}
       ${

@@ -3,11 +3,8 @@ import { live } from 'lit-html/directives/live.js';
 import { LOOK_NAMEN, type Look } from '../../../gaeste/gemeinsam/looks.ts';
 import type { Boxstatus } from '../../../kern/gemeinsam/auskunft.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
-import {
-  druckmeldung,
-  type Vorlagenbestand,
-  type Vorlagenwahl,
-} from '../../../vorlagen/gemeinsam/antworten.ts';
+import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
+import { verwenden, werDruckt } from '../../../vorlagen/seite/verwenden.ts';
 import { blatt } from './blatt.ts';
 import { anBox, grund } from './box.ts';
 
@@ -49,17 +46,17 @@ export function aussehenblatt(): void {
   function aktivieren(id: string) {
     const vorlage = stand?.templates.find((v) => v.id === id);
     if (!vorlage) return;
-    const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
     const weg = (fehler: unknown) => {
       const fort = fehler instanceof Abgelehnt && fehler.status === 404;
       throw fort ? new Abgelehnt('Diese Vorlage gibt es nicht mehr.', 404) : fehler;
     };
-    tun(async () =>
-      druckmeldung(
-        await anBox<Vorlagenwahl>(adresse, 'POST').catch(weg),
-        `„${vorlage.name || id}" wird ab jetzt gedruckt.`,
-      ),
-    );
+    const name = vorlage.name || id;
+    tun(async () => {
+      const feier = await werDruckt(name, { netz: anBox, live: true });
+      if (feier === null) return '';
+      const sofort = `„${name}" wird ab jetzt gedruckt.`;
+      return (await verwenden({ id, name }, feier, sofort, anBox).catch(weg)).text;
+    });
   }
 
   function liste({ active, templates }: Vorlagenbestand, art: Art, titel: string) {
