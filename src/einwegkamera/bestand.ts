@@ -2,11 +2,12 @@ import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
 import type { Station } from '../fotos/aufnahme.ts';
 import type { Foto } from '../fotos/foto.ts';
+import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { partytag } from '../gemeinsam/tage.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { istEntwickelt, istSichtbar, sichtbareVon } from './film.ts';
-import type { Zustand } from './gemeinsam/kamera.ts';
+import type { Kameraangaben, Zustand } from './gemeinsam/kamera.ts';
 import { codeAus, codeImNamen, grundform, istKurzname, neuerCode } from './kennungen.ts';
 import { angabenNach, type Einwegkamera, kameraAus, OHNE_NAMEN, type Schuss } from './regeln.ts';
 
@@ -56,7 +57,8 @@ export function kamerabestand({
   fotos,
   hub,
   plan,
-}: Pick<Box, 'aufnahme' | 'daten' | 'fotos' | 'hub' | 'plan'>): Kamerabestand {
+  vorbereitung,
+}: Pick<Box, 'aufnahme' | 'daten' | 'fotos' | 'hub' | 'plan' | 'vorbereitung'>): Kamerabestand {
   const datei = daten.pfad('config', 'einwegkameras.json');
   let kameras = daten.loadJson<unknown[]>(datei, []).flatMap((wert) => kameraAus(wert) ?? []);
   const lager = ablage(
@@ -81,20 +83,10 @@ export function kamerabestand({
     );
   }
 
-  /**
-   * The day of the party for which a camera is made: the one that runs or was ended today, else the next
-   * one. Without a project, one runs once there are pictures of today.
-   */
-  function feiertag(): string {
-    const heute = partytag();
-    const ihres = fotos.fotoFeierFilter();
-    const laeuft =
-      fotos.istEvent(fotos.feierJetzt()) ||
-      fotos.feierVon(fotos.letzteFeier()).datum === heute ||
-      fotos.fotoIndexLesen().some((f) => partytag(f.time) === heute && ihres(f));
-    const naechste = laeuft ? undefined : fotos.kommendeFeiern()[0];
-    const { datum = '' } = naechste ?? fotos.feierVon(fotos.feierJetzt());
-    return [datum, heute].sort().at(-1) ?? heute;
+  /** The day of a camera's party, after which its film develops. */
+  function feiertag({ feier }: Pick<Kameraangaben, 'feier'>): string {
+    const { datum = '' } = fotos.feierVon(feier || vorbereitung.fuerWen().gemeint);
+    return [datum, partytag()].sort().at(-1) ?? datum;
   }
 
   /** Whose shot a file is. Every photo that somebody asks for is looked up here. */
@@ -212,7 +204,8 @@ export function kamerabestand({
     },
     nachCode: (code) => nachCode.get(codeAus(code)),
     async anlegen(angaben) {
-      const gewuenscht = angabenNach(angaben, feiertag());
+      const feier = vorbereitung.fuerWen().gemeint;
+      const gewuenscht = angabenNach({ feier, ...alsSatz(angaben) }, feiertag);
       if (!gewuenscht.name) throw new Ablehnung(400, 'Wie soll die Kamera heißen?');
       if (kameras.length >= HOECHSTENS)
         throw new Ablehnung(400, 'Mehr als 500 Kameras gehen nicht');
@@ -239,7 +232,7 @@ export function kamerabestand({
     },
     einstellen: (kamera, angaben) =>
       aendern(kamera, () => {
-        Object.assign(kamera, angabenNach(angaben, feiertag(), kamera));
+        Object.assign(kamera, angabenNach(angaben, feiertag, kamera));
         kamera.name ||= OHNE_NAMEN;
         if (kamera.offen) delete kamera.geschlossenAm;
         else kamera.geschlossenAm ??= new Date().toISOString();

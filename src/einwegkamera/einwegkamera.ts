@@ -29,6 +29,7 @@ export function einwegkamera(
     | 'sendungen'
     | 'settings'
     | 'speicherplatz'
+    | 'vorbereitung'
     | 'zugang'
   >,
 ) {

@@ -10,6 +10,7 @@ import {
   klemmen,
   kuerzen,
   type Satz,
+  text,
   zahlAmAnfang,
 } from '../gemeinsam/pruefen.ts';
 import { GEHAEUSE_IDS } from './gemeinsam/gehaeuse.ts';
@@ -67,6 +68,7 @@ const BILDER_JE_FILM = 27;
 
 const NEU: Kameraangaben = {
   name: '',
+  feier: '',
   modus: 'gast',
   ausloeser: BILDER_JE_FILM,
   anlass: '',
@@ -125,6 +127,7 @@ function adresse(wert: unknown): string {
 const einzeln = felder<Kameraangaben>(
   {
     name: worte(60),
+    feier: text(200),
     modus: einsVon('gast', 'gemeinsam'),
     ausloeser: ganze(1, AUSLOESER_HOECHSTENS.gemeinsam),
     anlass: worte(40),
@@ -156,17 +159,17 @@ const einzeln = felder<Kameraangaben>(
 );
 
 /**
- * What a camera is set to after a change; without one before, a new camera. Its party is that of
- * `feiertag`, after which the film develops unless an hour was chosen.
+ * What a camera is set to after a change; without one before, a new camera. The film develops after the
+ * day of its party unless an hour was chosen.
  */
 export function angabenNach<K extends Kameraangaben>(
   aenderung: unknown,
-  feiertag: string,
+  feiertag: (kamera: K) => string,
   vorher?: K,
 ): K {
   const neu = einzeln(alsSatz(aenderung), vorher, { lokal: true }, undefined) as K;
   neu.ausloeser = klemmen(neu.ausloeser, 1, AUSLOESER_HOECHSTENS[neu.modus]);
-  if (neu.enthuellung === 'zeit') neu.enthuellenAm ??= amMorgenNach(feiertag);
+  if (neu.enthuellung === 'zeit') neu.enthuellenAm ??= amMorgenNach(feiertag(neu));
   return neu;
 }
 

@@ -189,10 +189,14 @@ export function microsites({
   });
 
   // The page's look comes on the way of all guest pages, which would dress it like the running party.
-  einstellungen.gastfelder((gelesen, { query }) => {
-    const seite = query.eventseite === undefined ? undefined : finden(query.eventseite);
-    if (!seite || laeuft(seite) || !seite.feier) return gelesen;
-    const { anlass, eventName, optik, optikEigen } = projekte.einstellungenVon(seite.feier);
+  // The operator prints cards for any party, days before.
+  einstellungen.gastfelder((gelesen, anfrage) => {
+    const { eventseite, feier = '' } = anfrage.query;
+    const seite = eventseite === undefined ? undefined : finden(eventseite);
+    const gewuenscht = feier && zugang.istBetreiber(anfrage) ? feier : undefined;
+    const gemeint = seite && !laeuft(seite) ? seite.feier : gewuenscht;
+    if (!gemeint) return gelesen;
+    const { anlass, eventName, optik, optikEigen } = projekte.einstellungenVon(alsText(gemeint));
     return { ...gelesen, anlass, eventName, optik, optikEigen };
   });
 

@@ -22,6 +22,8 @@ export const amMorgenNach = (tag = partytag()): string =>
 /** What the operator sets on a camera. */
 export interface Kameraangaben {
   name: string;
+  /** Key of the party that it was made for; empty for the next one. */
+  feier: string;
   modus: Modus;
   /** Shots of a film. */
   ausloeser: number;

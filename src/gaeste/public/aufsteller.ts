@@ -5,12 +5,14 @@ import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { feld, wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../cockpit/seite/flaechen.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Feierauswahl } from '../../feiern/gemeinsam/antworten.ts';
+import { auswahlLesen, feierfeld } from '../../feiern/seite/fuerwen.ts';
 import { type Boxinfo, OHNE_NETZ } from '../../kern/gemeinsam/auskunft.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { horchen } from '../../seite/horchen.ts';
-import { gibtEs, lesen } from '../../seite/netz.ts';
+import { gibtEs, lesen, senden } from '../../seite/netz.ts';
 import { nurImWlan } from '../../seite/netzadresse.ts';
 import type { Welt } from '../gemeinsam/aussehen.ts';
 import {
@@ -31,6 +33,7 @@ HuelleCockpit({ titel: 'QR-Aufsteller', beiwerk: 'Druckvorlage für Tische und E
 const [WAHL, TEXTE] = ['afWahl', 'afTexte'];
 const PX_JE_MM = 96 / 25.4;
 const RAND_PX = 44;
+const ANTWORT_MS = 20_000;
 
 interface Wahl {
   ziel: Zielname;
@@ -53,7 +56,10 @@ let auskunft: Partial<Boxinfo> = {};
 let welt: Welt = {};
 let event = '';
 let wlan: Gaestewlan = {};
-/** What the operator wrote in the running party's place: cards are printed days before. */
+/** Cards are printed days before: for whom they may be, and for whom somebody wants them. */
+let auswahl: Feierauswahl | undefined;
+let gewaehlt: string | undefined;
+/** What the operator wrote in place of the party's name. */
 let eigenerName: string | undefined;
 /** Why the page does not know what belongs on the cards. */
 let stoerung: unknown;
@@ -130,6 +136,7 @@ function zeichnen(): void {
   render(
     [
       warnung ?? nothing,
+      auswahl ? feierfeld(auswahl, fuerWen(), feierWaehlen) : nothing,
       gruppe('Wohin führt der QR?', 'ziel', ziele),
       gruppe('Format', 'f', namen<Formatname>(FORMATE)),
       gruppe('Stil', 'stil', Object.entries(STILE) as [Stilname, string][]),
@@ -175,12 +182,26 @@ async function fehlendeSeitenMerken(): Promise<void> {
 }
 
 const neueFrage = antwortfolge();
+const vonDerBox = <T>(adresse: string) =>
+  senden<T>(adresse, 'GET', undefined, undefined, { frist: ANTWORT_MS });
+
+/** Once its day is over, a party is nobody's any more. */
+const fuerWen = (): string =>
+  auswahl?.feiern.find(({ id }) => id === gewaehlt)?.id ?? auswahl?.gemeint ?? '';
+
+function feierWaehlen(feier: string): void {
+  [gewaehlt, eigenerName] = [feier, undefined];
+  feierFolgen();
+}
 
 async function feierLesen(): Promise<void> {
   const zaehlt = neueFrage();
+  // Who lacks the key prints for the party that runs.
+  auswahl = await auswahlLesen(vonDerBox).catch(() => undefined);
+  const feier = `feier=${encodeURIComponent(fuerWen())}`;
   const [gilt, anlass, netz] = await Promise.all([
-    lesen<Pick<Settings, 'eventName'>>('/api/settings?nur=eventName'),
-    lesen<Welt>('/api/anlass-welt'),
+    vonDerBox<Pick<Settings, 'eventName'>>(`/api/settings?nur=eventName&${feier}`),
+    vonDerBox<Welt>(`/api/anlass-welt?${feier}`),
     lesen<Gaestewlan>('/api/settings?nur=wlanCode,wlanTeilen'),
   ]);
   if (zaehlt()) [event, welt, wlan] = [gilt.eventName, anlass, netz];

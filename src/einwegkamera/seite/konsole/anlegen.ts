@@ -5,6 +5,8 @@ import { finde } from '../../../anlaesse/gemeinsam/anlaesse.ts';
 import { auflegen } from '../../../cockpit/seite/dialog.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../../cockpit/seite/flaechen.ts';
+import type { Feierauswahl } from '../../../feiern/gemeinsam/antworten.ts';
+import { auswahlLesen, feierfeld } from '../../../feiern/seite/fuerwen.ts';
 import { bau } from '../../../seite/bau.ts';
 import { senden } from '../../../seite/netz.ts';
 import {
@@ -26,9 +28,10 @@ const FREI: Stufe = { name: '', gaeste: 0, bilder: 27, video: false, preisCent: 
 const ERSTE: Stufe = { ...FREI, name: 'Klein', gaeste: 25, bilder: 15 };
 const WEITERE: Stufe = { ...FREI, gaeste: 50 };
 
-function kameraNach(name: string, anlass: string, stufe: Stufe) {
+function kameraNach(name: string, feier: string | undefined, anlass: string, stufe: Stufe) {
   return {
     name,
+    feier,
     anlass,
     modus: 'gast',
     ausloeser: stufe.bilder,
@@ -36,7 +39,6 @@ function kameraNach(name: string, anlass: string, stufe: Stufe) {
     video: { an: stufe.video, sek: 10 },
     paket: stufe.name,
     preisCent: stufe.preisCent,
-    // The box knows which party comes next.
     enthuellung: 'zeit',
     ...(anlass && vorschlag(anlass, finde(anlass)?.optik)),
   };
@@ -58,7 +60,14 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
   let entwurf: Stufe[] | undefined;
   let schritt = 1;
   let sendet = false;
-  const neu = { name: '', anlass: '', stufe: undefined as Stufe | undefined };
+  /** Absent until the box has told them; the next party is the one it takes by itself. */
+  let auswahl: Feierauswahl | undefined;
+  const neu = {
+    name: '',
+    feier: undefined as string | undefined,
+    anlass: '',
+    stufe: undefined as Stufe | undefined,
+  };
 
   const dialog = bau('dialog', { class: 'ewk-anlegen', 'aria-label': 'Neue Kamera' });
   const zu = auflegen(dialog, () => sendet);
@@ -84,6 +93,19 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
     <div class="felder" @keydown=${(e: KeyboardEvent) => {
       if (e.key === 'Enter' && e.target === namensfeld()) weiter();
     }}>
+      ${
+        auswahl
+          ? feierfeld(
+              auswahl,
+              neu.feier ?? auswahl.gemeint,
+              (feier) => {
+                neu.feier = feier;
+                zeigen();
+              },
+              { titel: 'Feier', hilfe: 'Am Morgen danach um 10 Uhr ist der Film entwickelt.' },
+            )
+          : nothing
+      }
       ${feld(
         {
           art: 'text',
@@ -113,12 +135,12 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
     <div class="knoepfe">${knopf('Abbrechen', zu, 'knopf--still')}${knopf('Weiter', weiter, 'knopf--haupt')}</div>`;
 
   async function speichern() {
-    const { anlass, name, stufe } = neu;
+    const { anlass, feier = auswahl?.gemeint, name, stufe } = neu;
     if (sendet || !stufe) return;
     sendet = true;
     zeigen();
     await versuchen(async () => {
-      const koerper = kameraNach(name, anlass, stufe);
+      const koerper = kameraNach(name, feier, anlass, stufe);
       const { set } = await senden<Kameraaenderung>('/api/einwegkameras', 'POST', koerper);
       sendet = false;
       zu();
@@ -254,4 +276,11 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
   zeigen();
   namensfeld()?.focus();
   stufenLesen();
+  auswahlLesen().then(
+    (gelesen) => {
+      auswahl = gelesen;
+      zeigen();
+    },
+    () => {},
+  );
 }
