@@ -17,6 +17,10 @@ test('what an answer quotes is called so in the settings or the menu', () => {
     'Event-Check',
     'Auswahl',
     'Ändern',
+    'Beenden',
+    'Fotos ansehen',
+    'USB-Paket für den Kunden',
+    'Velmaris beenden',
     ...SEITENBEREICHE.flatMap(({ name, tabs, karten }) => [
       name,
       ...tabs,
@@ -76,6 +80,20 @@ test('the search takes a text as it was typed, and forgives only when nothing ho
     assert.deepEqual(namen, gefunden, suche);
   }
   assert.deepEqual(zerlegen('Papierpapier <b>', 'PAPIER'), ['', 'Papier', '', 'papier', ' <b>']);
+});
+
+test('who asks in a sentence, or in words of his own, is answered', () => {
+  const fragen = [
+    ['warum druckt sie nicht', 'Welche Drucker findet die Box?'],
+    ['Fotos für das Brautpaar', 'Wie lange bleiben die Bilder online?'],
+    ...['sperren', 'Feier beenden', 'Programm beenden', 'herunterfahren'].map((frage) => [
+      frage,
+      'Was ist vor und nach der Feier zu tun?',
+    ]),
+  ];
+  for (const [frage, antwort] of fragen) {
+    assert.equal(hilfeFinden(vlHilfe, frage!)[0]?.artikel[0]?.q, antwort, frage);
+  }
 });
 
 test('the operator chooses a topic or searches all of them', async () => {

@@ -45,7 +45,7 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
           name: 'Heutiges Projekt',
           pfad: '/projekte.html',
           symbol: 'kalender',
-          auch: 'Feier Party Hochzeit Geburtstag Taufe Termin neue kopieren Name ändern Kunde Übergabe Fotos Bilder herunterladen runterladen löschen USB Stick ZIP',
+          auch: 'Feier beenden Party Hochzeit Brautpaar Geburtstag Taufe Termin neue kopieren Name ändern Kunde Übergabe Fotos Bilder herunterladen runterladen löschen USB Stick ZIP',
         },
         {
           name: 'Galerie & QR',
@@ -140,7 +140,12 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
       name: 'Hilfe',
       symbol: 'flagge',
       punkte: [
-        { name: 'Hilfe', pfad: '/hilfe.html', symbol: 'flagge' },
+        {
+          name: 'Hilfe',
+          pfad: '/hilfe.html',
+          symbol: 'flagge',
+          auch: 'Programm beenden herunterfahren ausschalten',
+        },
         { name: 'Wiki', pfad: '/wiki.html', symbol: 'suche' },
         { name: 'Erste Schritte', pfad: '/onboarding.html', symbol: 'haken' },
         {
@@ -286,7 +291,7 @@ export const suchziele = (nurFotobox = false): Seite[] => [
     pfad: '/einstellungen.html#system-diagnose.kiosk-konto',
     gruppe: 'Booth-Einstellungen',
     symbol: 'schluessel',
-    auch: 'PIN vergessen Sperre',
+    auch: 'PIN vergessen Sperre sperren',
   },
   {
     name: 'Datenordner',

@@ -60,7 +60,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     'Druck und Vorlagen',
     [
       'Welche Drucker findet die Box?',
-      'In den „Booth-Einstellungen“ unter „Druck“ im Reiter „Hauptdrucker“ steht bei „Gerät“ jeder Drucker, der in Windows eingerichtet ist. Fehlt deiner, installiere zuerst seinen Treiber und schalte ihn ein. Geht ein Drucker nicht, prüfe Strom und Kabel und schalte ihn aus und ein. Ist das Papier leer, leg nach; bei Papierstau zieh das Blatt gerade heraus. Druck danach mit „Testseite“ ein Probeblatt.',
+      'In den „Booth-Einstellungen“ unter „Druck“ im Reiter „Hauptdrucker“ steht bei „Gerät“ jeder Drucker, der in Windows eingerichtet ist. Fehlt deiner, installiere zuerst seinen Treiber und schalte ihn ein. Druckt die Box nicht, prüfe Strom und Kabel und schalte den Drucker aus und ein. Ist das Papier leer, leg nach; bei Papierstau zieh das Blatt gerade heraus. Druck danach mit „Testseite“ ein Probeblatt.',
     ],
     [
       'Wie viele Vorlagen sind dabei?',
@@ -91,7 +91,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Wie lange bleiben die Bilder online?',
-      'Unter „Event“ und „Galerie & QR“ stellst du für jede Galerie ein, wie lange ihr Link gültig ist: 7, 30 oder 90 Tage, 1 Jahr oder unbegrenzt. Danach öffnet der Link keine Bilder mehr. Auf der Box bleiben sie, bis du sie löschst. Alle zusammen herunterladen, zum Beispiel auf einen USB-Stick, kannst du in den „Booth-Einstellungen“ unter „System & Diagnose“ mit „Event exportieren“.',
+      'Unter „Event“ und „Galerie & QR“ stellst du für jede Galerie ein, wie lange ihr Link gültig ist: 7, 30 oder 90 Tage, 1 Jahr oder unbegrenzt. Danach öffnet der Link keine Bilder mehr. Auf der Box bleiben sie, bis du sie löschst. Für das Brautpaar oder die Firma packst du alle auf einen USB-Stick: Unter „Event“ und „Heutiges Projekt“ tippst du an der Feier auf „Fotos ansehen“ und dann auf „USB-Paket für den Kunden“.',
     ],
   ),
   gruppe(
@@ -105,8 +105,8 @@ export const vlHilfe: readonly Hilfegruppe[] = [
       'Ja. In den „Booth-Einstellungen“ unter „Ausgabe & Teilen“ im Reiter „Offline“ trägst du bei „Box-WLAN teilen“ den Hotspot des Rechners ein (vorher „Alle zeigen“ antippen): So bekommen Gäste ihre Bilder trotzdem. Aufnahme und Druck laufen ohne Netz weiter, Uploads holt die Box nach.',
     ],
     [
-      'Wie prüfe ich vor dem Event, ob alles bereit ist?',
-      'In der „Box-Übersicht“ steht im Reiter „Event-Check“, was noch fehlt, vom Drucker bis zum Speicherplatz. Ein Tipp darauf führt dorthin, wo du es erledigst. Mach danach eine ganze Runde als Gast: Foto, Druck, QR-Code mit dem eigenen Handy. So merkst du auch, ob Papier eingelegt ist und das Licht stimmt.',
+      'Was ist vor und nach der Feier zu tun?',
+      'In der „Box-Übersicht“ steht im Reiter „Event-Check“, was noch fehlt, vom Drucker bis zum Speicherplatz. Ein Tipp darauf führt dorthin, wo du es erledigst. Mach danach eine ganze Runde als Gast: Foto, Druck, QR-Code mit dem eigenen Handy. So merkst du auch, ob Papier eingelegt ist und das Licht stimmt. Die Einstellungen kannst du für Gäste sperren, mit einer „Kiosk-PIN“ in den „Booth-Einstellungen“ unter „System & Diagnose“ im Reiter „Kiosk & Konto“. Nach der Feier tippst du unter „Event“ und „Heutiges Projekt“ auf „Beenden“. Willst du die Box ausschalten, beendest du zuerst das Programm: Drück die Windows-Taste und wähl am Symbol neben der Uhr „Velmaris beenden“. Dann kannst du den Rechner herunterfahren.',
     ],
     [
       'Ein Gast möchte sein Bild löschen lassen. Wie geht das?',

@@ -19,6 +19,14 @@ export const norm = (text: string | undefined): string =>
 
 export const worte = (text: string): string[] => norm(text).split(' ').filter(Boolean);
 
+/** People ask in sentences. These words stand in every article, or in none by chance. */
+const KLEINE = new Set(
+  worte(`warum wieso weshalb wie was wo wann wer ich du er sie es wir man mir mich mein meine
+    der die das den dem ein eine einen einem einer und oder nicht kein keine keinen mehr
+    ist sind wird werden kann darf muss soll geht gibt habe hat
+    am an auf aus bei für im in mit nach um von vom zu zum zur`),
+);
+
 /** A shorter word is near to too many others. */
 const VERTIPPT_AB = 6;
 
@@ -37,11 +45,13 @@ function vertippt(wort: string): RegExp {
 }
 
 /**
- * The articles that hold every word of the search, each anywhere in title, teaser or text. Only when
+ * The articles that hold every word of the search but the small ones, each anywhere in title, teaser or text. Only when
  * none does are long words taken as mistyped.
  */
 export function treffer<A extends Suchbar>(artikel: readonly A[], suche: string): readonly A[] {
-  const gesucht = worte(suche);
+  const alle = worte(suche);
+  const grosse = alle.filter((wort) => !KLEINE.has(wort));
+  const gesucht = grosse.length > 0 ? grosse : alle;
   const mit = (passt: (wort: string) => (text: string) => boolean) => {
     const proben = gesucht.map(passt);
     return artikel.filter(({ _t, _x }) => proben.every((probe) => probe(_t) || probe(_x)));
