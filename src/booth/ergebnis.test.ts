@@ -355,6 +355,23 @@ test('who poses again before the sheet is there leaves the printed picture its f
   await seite.unroute('**/api/print');
 });
 
+test('a sheet of several pictures that is as wide as a card goes to no printer that cuts strips', async () => {
+  const { fenster, aufnehmen, tippen, drucke } = await probe;
+  for (const [format, art] of [
+    ['streifen-2x6', 'strip'],
+    ['hoch-4x6', 'single'],
+  ] as const) {
+    await aufnehmen('strip');
+    await fenster.evaluate((f, format) => {
+      f.lastCapture!.vorlage = { ...f.lastCapture!.vorlage!, format };
+    }, format);
+    const vorher = drucke.length;
+    await tippen('printBtn');
+    await bis(() => drucke.length > vorher);
+    assert.equal(drucke.at(-1)?.art, art, format);
+  }
+});
+
 test('a refused print takes no picture into the gallery, and the guest can still discard it', async () => {
   const { seite, abgelegt, einstellen, aufnehmen, tippen, druckantwort } = await probe;
   await einstellen({ aktionen: { liste: ['verwerfen', 'drucken'], gross: 'drucken' } });

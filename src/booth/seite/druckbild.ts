@@ -15,10 +15,13 @@ import { fillText } from './texte.ts';
 const vorlageVon = ({ vorlage, isStrip }: Aufnahme): Vorlage =>
   vorlage ?? tpl(isStrip ? 'strip' : 'single');
 
-/** Only a picture made for the narrow strip fits twice on a sheet. */
-const doppelt = (aufnahme: Aufnahme): boolean =>
-  booth.SETTINGS.druck?.streifenDoppelt === true &&
+/** Whether it comes on the narrow strip. Sheets for several pictures may be as wide as a card. */
+export const istSchmal = (aufnahme: Aufnahme): boolean =>
   formatSchluessel(vorlageVon(aufnahme)) === 'streifen-2x6';
+
+/** Only the narrow strip fits twice on a sheet. */
+const doppelt = (aufnahme: Aufnahme): boolean =>
+  booth.SETTINGS.druck?.streifenDoppelt === true && istSchmal(aufnahme);
 
 /** Width and height of the paper in inches. */
 export const papierZoll = (aufnahme: Aufnahme): readonly [number, number] =>

@@ -6,7 +6,7 @@ import { Abgelehnt, inhaltVon } from '../../seite/netz.ts';
 import { mitBlattSpeichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { beschaeftigt, knopf, sichtbar } from './dom.ts';
-import { druckBild, papierZoll } from './druckbild.ts';
+import { druckBild, istSchmal, papierZoll } from './druckbild.ts';
 import { gastFragen } from './frage.ts';
 import { bildBereit } from './looks.ts';
 import { istAktiv } from './schirme.ts';
@@ -17,12 +17,9 @@ const druckKnopf = element<HTMLButtonElement>('printBtn');
 
 export const druckFrei = (): boolean => sichtbar(druckKnopf) && !druckKnopf.disabled;
 
-async function zumDrucker(
-  image: string,
-  runde: string,
-  { isStrip }: Aufnahme,
-): Promise<Druckantwort> {
-  const auftrag = { image, runde, art: isStrip ? 'strip' : 'single' };
+async function zumDrucker(image: string, runde: string, aufnahme: Aufnahme): Promise<Druckantwort> {
+  // The printer for strips cuts each sheet in two.
+  const auftrag = { image, runde, art: istSchmal(aufnahme) ? 'strip' : 'single' };
   const antwort = await boxFragen('/api/print', alsJson(auftrag), ARBEIT_MS);
   const inhalt = await inhaltVon<Druckantwort>(antwort);
   if (!inhalt.ok) throw new Abgelehnt(inhalt.error || 'Druck fehlgeschlagen', antwort.status);
