@@ -1,4 +1,5 @@
 import { html, nothing, render } from 'lit-html';
+import { KIOSK } from '../../../cockpit/seite/wege.ts';
 import { bau } from '../../../seite/bau.ts';
 import { Abgelehnt, senden } from '../../../seite/netz.ts';
 
@@ -19,8 +20,9 @@ export function pinsperre(): void {
         <label for="pinFeld">Cockpit ist gesperrt. Bitte PIN eingeben.</label>
         <input id="pinFeld" type="password" inputmode="numeric" autocomplete="one-time-code" placeholder="••••">
         <button class="knopf knopf--haupt knopf--gross">Entsperren</button>
+        <a href="/cockpit.html">← Zurück zur Box-Übersicht</a>
         <p role="alert">${fehler || nothing}</p>
-        <small>PIN vergessen? In den „Booth-Einstellungen“ steht unter „System & Diagnose“ neben der Kiosk-PIN der Knopf „Entfernen“. Mit der Gerätekennung geht das auch vom Handy.</small>`,
+        <small>PIN vergessen? In den <a href=${KIOSK}>„Booth-Einstellungen“</a> steht unter „System & Diagnose“ neben der Kiosk-PIN der Knopf „Entfernen“. Mit der Gerätekennung geht das auch vom Handy.</small>`,
       sperre,
     );
 
