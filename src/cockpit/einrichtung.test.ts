@@ -91,7 +91,7 @@ test('the first visit asks five short questions, and says so when the box refuse
   await seite.route('**/api/settings', (r) =>
     r.fulfill({ status: 500, json: { error: 'Die Platte ist voll.' } }),
   );
-  await weiter();
+  await seite.keyboard.press('Enter');
   await gesagt(seite, 'Nicht gespeichert: Die Platte ist voll.');
   await seite.unroute('**/api/settings');
   await seite.getByRole('switch', { name: 'GIF' }).click();

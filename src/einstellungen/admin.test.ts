@@ -56,7 +56,7 @@ test('two operators change the same card, and both changes hold', async () => {
   const { seite } = await oeffnen(b, 'event');
   await seite.getByLabel('Event-Name').fill('Anna & Ben');
   await b.fragen('PUT', '/api/settings', { tagline: 'Schön, dass ihr da seid', countdown: 5 });
-  await knopf(seite, 'Live an alle Bildschirme pushen').first().click();
+  await seite.getByLabel('Event-Name').press('Enter');
   await gesagt(seite, 'Live an alle Bildschirme gepusht');
   const { eventName, tagline, countdown } = b.settings;
   assert.deepEqual([eventName, tagline, countdown], ['Anna & Ben', 'Schön, dass ihr da seid', 5]);

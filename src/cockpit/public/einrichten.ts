@@ -13,7 +13,7 @@ import { blattvorschau, vorlagenkarte } from '../seite/einrichtung/blattvorschau
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
 import { type Einstellungsfeld, entwurf } from '../seite/entwurf.ts';
 import { feierhinweisZu } from '../seite/feierhinweis.ts';
-import { feld } from '../seite/felder.ts';
+import { feld, mitEnter } from '../seite/felder.ts';
 import { fehlschlag, laedt } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
 import { alsBetreiber } from '../seite/schluessel.ts';
@@ -243,7 +243,7 @@ async function spaeter(e: Event) {
   location.assign(ziel);
 }
 
-const fuss = () => html`<footer>
+const fuss = () => html`<footer data-enter>
   ${stufe > 0 ? html`<button type="button" class="knopf knopf--umriss knopf--gross" @click=${() => gehen(stufe - 1)}>← Zurück</button>` : nothing}
   <a href="/cockpit.html" @click=${spaeter}>Später einrichten</a>
   <button type="button" class="knopf knopf--haupt knopf--gross" ?disabled=${arbeitet}
@@ -308,4 +308,5 @@ async function laden() {
   // Printers take their time; nobody waits for them.
   for (const frage of fragen) frage.then(zeichnen);
 }
+element('seite').addEventListener('keydown', mitEnter);
 laden();

@@ -68,6 +68,15 @@ type Aendern = (wert: unknown) => void;
 type Steuerung<A extends Art> = (feld: Feld<A>, wert: unknown, aendern: Aendern) => TemplateResult;
 
 const eingabe = (e: Event) => e.target as HTMLInputElement;
+
+/** For what holds fields: Enter in a line of text presses the main button that stands in `data-enter`. */
+export function mitEnter({ currentTarget, key, target }: KeyboardEvent): void {
+  if (key !== 'Enter' || !(target as Element).matches('input[type="text"]')) return;
+  const knopf = (currentTarget as Element).querySelector<HTMLElement>(
+    '[data-enter] > .knopf--haupt',
+  );
+  knopf?.click();
+}
 const alsText = (wert: unknown) => (wert == null ? '' : String(wert));
 const mitEinheit = (wert: number, einheit = '') =>
   `${wert.toLocaleString('de-DE')}${einheit ? ` ${einheit}` : ''}`;

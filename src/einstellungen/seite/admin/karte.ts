@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html';
 import type { Einstellungsfeld } from '../../../cockpit/seite/entwurf.ts';
 import { giltAb } from '../../../cockpit/seite/feierhinweis.ts';
+import { mitEnter } from '../../../cockpit/seite/felder.ts';
 import type { Schluessel } from '../../gemeinsam/vorgaben.ts';
 import { geraet, taste } from './konsole.ts';
 
@@ -99,12 +100,12 @@ const teilZeigen = (teil: Teil) => {
     ${text ? html`<p class="leise">${text}</p>` : nothing}
     ${liste.length > 0 ? html`<div class="felder">${geraet.felder(liste)}</div>` : nothing}
     ${eigenes?.() ?? nothing}
-    ${speichern ? html`<div class="knoepfe">${speicherknopf(speichern)}</div>` : nothing}
+    ${speichern ? html`<div class="knoepfe" data-enter>${speicherknopf(speichern)}</div>` : nothing}
   </div>`;
 };
 
 export const karteZeigen = ({ titel, zusatz, text, teile }: Karte) =>
-  html`<section class="karte card">
+  html`<section class="karte card" @keydown=${mitEnter}>
     <h2>${titel}${zusatz ? html` <small>${zusatz()}</small>` : nothing}</h2>
     ${text ? html`<p>${text}</p>` : nothing}
     ${teile.map(teilZeigen)}

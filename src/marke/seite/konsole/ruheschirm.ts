@@ -2,7 +2,7 @@ import { html } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { feierhinweisZu } from '../../../cockpit/seite/feierhinweis.ts';
-import { feld } from '../../../cockpit/seite/felder.ts';
+import { feld, mitEnter } from '../../../cockpit/seite/felder.ts';
 import { type EigenerLook, eigeneWerte, LOOK_NAMEN } from '../../../gaeste/gemeinsam/looks.ts';
 import { eigenerName } from '../../gemeinsam/name.ts';
 import { namensfeld } from '../namensfeld.ts';
@@ -54,7 +54,7 @@ export function ruheschirm(konsole: Konsole) {
   }
 
   return () => html`<div class="raster">
-    <div class="karte felder">
+    <div class="karte felder" @keydown=${mitEnter}>
       ${feierhinweisZu(geraet, ORTE)}
       ${geraet.felder([...NAMEN, ...TEXTE])}
       ${feld(
@@ -72,7 +72,7 @@ export function ruheschirm(konsole: Konsole) {
       )}
       ${geraet.felder(OPTIK)}
       <p><a href="/booth.html?optik=${text('optik')}" target="_blank" rel="noopener">Diese Optik an der Box ansehen</a></p>
-      <div class="knoepfe"><button type="button" class="knopf knopf--haupt"
+      <div class="knoepfe" data-enter><button type="button" class="knopf knopf--haupt"
         @click=${() => konsole.sichern(ORTE, 'Gespeichert — der Booth zieht es sofort nach.')}>Marke speichern</button></div>
     </div>
     <div class="karte">
