@@ -80,7 +80,9 @@ export function chromiumLaufzeit({ datenordner, browser, fassung }: Ort): Laufze
       try {
         waechter.listen(tuer);
         await once(waechter, 'listening');
-        return true;
+        if (!process.argv.includes('--klick')) return true;
+        console.log('Die Fotobox läuft nicht. „npm run fenster“ startet sie.');
+        return false;
       } catch (fehler) {
         if ((fehler as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw fehler;
       }
