@@ -141,7 +141,7 @@ export function ablauf(konsole: Konsole): Tafel {
             (wert) => setzen({ vorlage: wert }),
             (wert) => VORLAGENSKIZZEN[wert],
           )}
-          <p><a href="/vermietseite.html?bearbeiten=1" target="_blank" rel="noopener">Überschrift und Einleitung ändern</a></p>
+          <p><a href="/vermietseite.html?bearbeiten=1" target="_blank" rel="noopener">Name, Überschrift und Einleitung ändern</a></p>
         </section>
         <section class="karte">
           <h2>So läuft eine Buchung</h2>
