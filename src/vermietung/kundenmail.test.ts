@@ -61,6 +61,11 @@ test('a mail says what stands on the customer’s page, and the payment itself w
     [{ status: 'bestätigt', date: GESTERN }, /sobald sie da sind:\nhttps/, /Feier\.\n$/],
     [{ status: 'abgeschlossen', fotos: 3 }, /sind online.*\nhttps/, /Feier\.\n$/],
     [{ status: 'storniert' }, /storniert\. Einen anderen Tag .*\nhttps/, /storniert\.\n$/],
+    [
+      { status: 'storniert', summeCent: 44_900, anzahlung },
+      /\nhttps.*\nBezahlt hast du bisher 134,70 €\.\n$/,
+      /\nBezahlt hast du bisher 134,70 €\.\n$/,
+    ],
     [{ status: 'abgelehnt' }, /nicht zusagen\. Einen .*\nhttps/, /nicht zusagen\.\n$/],
   ];
   const lage = {

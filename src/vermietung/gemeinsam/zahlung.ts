@@ -24,7 +24,11 @@ export function zahlungVon({ angebot, anzahlung, status, summeCent = 0 }: Bezahl
 export function zahlsatz(buchung: Bezahlbar): string {
   const zahlung = zahlungVon(buchung);
   if (!zahlung) return '';
-  const { betragCent, restCent, stand } = zahlung;
+  const { betragCent, preisCent, restCent, stand } = zahlung;
+  if (buchung.status === 'storniert') {
+    const gezahltCent = { nichts: 0, anzahlung: betragCent, alles: preisCent }[stand];
+    return gezahltCent > 0 ? `Bezahlt hast du bisher ${euroText(gezahltCent)}.` : '';
+  }
   if (stand === 'alles') return 'Es ist alles bezahlt.';
   return stand === 'nichts'
     ? `Offen ist noch die Anzahlung von ${euroText(betragCent)}.`

@@ -85,8 +85,10 @@ function ohneLink(buchung: BuchungAntwort, lage: Lage): string[] | undefined {
 const preiswort = ({ angebot, price, summeCent }: BuchungAntwort): string =>
   angebot || summeCent ? `Preis: ${price}` : '';
 
-/** What a promised customer still has to know of the money; the own page names the rest of it. */
-function zumGeld(buchung: BuchungAntwort, lage: Lage, mitLink: boolean): string {
+/** What customers still have to know of their money; the own page names the rest of it. */
+function zumGeld(buchung: BuchungAntwort, lage: Lage, stand: string, mitLink: boolean): string {
+  if (stand === 'storniert') return zahlsatz(buchung);
+  if (stand !== 'bestätigt') return '';
   const offen = zahlungVon(buchung)?.stand === 'nichts';
   return [
     mitLink ? '' : preiswort(buchung),
@@ -133,7 +135,7 @@ export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
     bestätigt: 'zusage',
   };
   const art = arten[stand];
-  const dazu = stand === 'bestätigt' ? zumGeld(buchung, lage, link !== '') : '';
+  const dazu = zumGeld(buchung, lage, stand, link !== '');
   if (marke && art && !eigenes) return mail(art, { kunde: name, datum, link, dazu }, marke);
 
   const [satz, zumLink] = WORTE[stand] ?? SONST;
