@@ -19,6 +19,7 @@ import {
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
 import { kollision, vorgaenger } from './gemeinsam/zeiten.ts';
+import { tagAus } from './kalender.ts';
 
 const PREIS_HOECHSTENS = 10_000_000;
 
@@ -32,7 +33,7 @@ export function buchungsverwaltung({
   app,
   fotos,
   settings,
-  vermietbestand: { artikel, buchungen },
+  vermietbestand: { artikel, buchungen, gesperrt },
   zugang,
 }: Pick<Box, 'app' | 'fotos' | 'settings' | 'vermietbestand' | 'zugang'>) {
   /** Whoever was promised the day, or a thing, first hears that it is off, before somebody else gets it. */
@@ -48,6 +49,17 @@ export function buchungsverwaltung({
         `${vergeben} ist an dem Tag schon einer anderen Feier zugesagt. Hast du mehr davon, ändere den Bestand`,
       );
     }
+  }
+
+  /** Refuses a day that its customer could not have. */
+  function tagPruefen(buchung: Buchung, alle: readonly Buchung[]): void {
+    if (gesperrt.lesen().includes(buchung.date)) {
+      throw new Ablehnung(409, 'Der Tag ist in deinem Kalender gesperrt. Gib ihn zuerst dort frei');
+    }
+    if (kollision(buchung, alle)) {
+      throw new Ablehnung(409, 'Kollidiert mit einem bereits bestätigten Termin');
+    }
+    nurEinem(buchung, alle);
   }
 
   /** Changes one booking and keeps the others; `neu` may refuse. */
@@ -116,7 +128,7 @@ export function buchungsverwaltung({
         }
         const preisCent = ganze(0, PREIS_HOECHSTENS)(preis);
         if (preisCent === 0) throw new Ablehnung(400, 'Bitte einen Preis eintragen');
-        nurEinem(alt, alle);
+        tagPruefen(alt, alle);
         const tage = ganze(1, 60, angebotTage || 7)(gueltigTage);
         // As long as a part had no price, none was asked for.
         const prozent = anzahlung?.prozent ?? (prozess === 'anzahlung' ? anzahlungProzent : 0);
@@ -146,6 +158,24 @@ export function buchungsverwaltung({
       const booking = aendern(anfrage.params.id, ({ anzahlung }) => {
         if (!anzahlung) throw new Ablehnung(409, 'Für diese Buchung gibt es keine Anzahlung');
         return { anzahlung: { ...anzahlung, gezahlt } };
+      });
+      antwort.json({ ok: true, booking });
+    },
+  );
+
+  app.post(
+    '/api/bookings/:id/tag',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Buchungsaenderung>) => {
+      const date = tagAus(anfrage.body?.date);
+      if (!date) throw new Ablehnung(400, 'Ungültiges Datum');
+      const booking = aendern(anfrage.params.id, (alt, alle) => {
+        if (alt.status !== 'bestätigt') {
+          throw new Ablehnung(409, 'Verschieben lässt sich nur ein zugesagter Termin');
+        }
+        if (date < tagVon()) throw new Ablehnung(409, 'Der Tag liegt schon in der Vergangenheit');
+        tagPruefen({ ...alt, date, knapp: [] }, alle);
+        return { date, knapp: [] };
       });
       antwort.json({ ok: true, booking });
     },

@@ -13,6 +13,7 @@ import type { Konsole } from './konsole.ts';
 import { linkhinweis, linkKopieren, mailadresse } from './post.ts';
 import { hatPosten, packliste, postenliste } from './posten.ts';
 import { istBald, standVon, warnungen } from './stand.ts';
+import type { Verschiebeformular } from './verschieben.ts';
 import { alsSatz, istMail, kontaktadresse, kurzesDatum } from './worte.ts';
 import { zahlstandsfeld } from './zahlstand.ts';
 
@@ -47,12 +48,13 @@ export interface Kartenwege {
   konsole: Konsole;
   angebot: Angebotsformular;
   galerie: Galerielinks;
+  verschieben: Verschiebeformular;
   /** Hears that a booking stands in another column now. */
   umgezogen(buchung: Buchung): void;
 }
 
 export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): TemplateResult {
-  const { angebot, galerie, konsole, umgezogen } = wege;
+  const { angebot, galerie, konsole, umgezogen, verschieben } = wege;
   const { lage, vorgaenge, zeichnen } = konsole;
   const {
     automatisch,
@@ -128,6 +130,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
     ${zahlstandsfeld(buchung, konsole, wer)}
     ${angebot.zeigen(buchung)}
     ${galerie.zeigen(buchung)}
+    ${verschieben.zeigen(buchung)}
     ${vorgaenge.fehlerzeile(wer)}
     <div class="knoepfe">
       ${
@@ -139,6 +142,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
             })
           : nothing
       }
+      ${verschieben.knopf(buchung)}
       ${schritte(auftrag).map(weiter)}
     </div>
     <div class="knoepfe nebenher">
