@@ -339,6 +339,8 @@ test('the way of booking holds for customers once it is saved, and says what it 
   await knopf(seite, 'Speichern').click();
   await seite.getByText('Bitte noch eintragen, wohin').waitFor();
   await seite.getByLabel('Wohin überweisen?').fill('IBAN DE00 1234');
+  await seite.getByText('Kunden lesen nirgends, wie sie dich erreichen.').waitFor();
+  await b.fragen('PUT', '/api/settings', { vermietung: { kontakt: 'nord@beispiel.de' } });
   await seite.getByText('✓ Alles bereit für diese Wahl.').waitFor();
   await seite.getByLabel('Anzahlung in Prozent der Summe').fill('');
   // From another device.

@@ -50,6 +50,7 @@ const lage: Lage = {
   basis: location.origin,
   nurImWlan: true,
   online: '',
+  erreichbar: true,
   marke: null,
   links: [],
 };

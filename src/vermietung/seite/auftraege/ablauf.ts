@@ -9,6 +9,7 @@ import {
   ABLAEUFE,
   type Ablauffeld,
   type Ablaufwahl,
+  EIGENE_TEXTE,
   hinweise,
   VORLAGEN,
   type Wahlkarte,
@@ -117,10 +118,14 @@ export function ablauf(konsole: Konsole): Tafel {
       return html`<p class="hinweis hinweis--gut">✓ Alles bereit für diese Wahl.</p>`;
     }
     return offen.map(
-      ({ hin, text }) => html`<div class="hinweis hinweis--warn"><span>${text}</span>
+      ({ hin, link, text }) => html`<div class="hinweis hinweis--warn"><span>${text}</span>
         ${
           hin
             ? html`<button type="button" class="knopf knopf--umriss" @click=${() => oeffnen(hin[0])}>${hin[1]}</button>`
+            : nothing
+        }${
+          link
+            ? html`<a class="knopf knopf--umriss" href=${link[0]} target="_blank" rel="noopener">${link[1]}</a>`
             : nothing
         }</div>`,
     );
@@ -141,7 +146,7 @@ export function ablauf(konsole: Konsole): Tafel {
             (wert) => setzen({ vorlage: wert }),
             (wert) => VORLAGENSKIZZEN[wert],
           )}
-          <p><a href="/vermietseite.html?bearbeiten=1" target="_blank" rel="noopener">Name, Überschrift und Einleitung ändern</a></p>
+          <p><a href=${EIGENE_TEXTE} target="_blank" rel="noopener">Name, Überschrift und Einleitung ändern</a></p>
         </section>
         <section class="karte">
           <h2>So läuft eine Buchung</h2>

@@ -125,10 +125,18 @@ export interface Hinweis {
   text: string;
   /** A tab where that is mended, and what its button says. */
   hin?: readonly [reiter: string, text: string];
+  /** The same on another page. */
+  link?: readonly [adresse: string, text: string];
 }
 
+/** The booking page with the operator's own fields above it. */
+export const EIGENE_TEXTE = '/vermietseite.html?bearbeiten=1';
+
 /** What is still missing for a choice, the most important first. */
-export function hinweise(wahl: Ablaufwahl, { artikel, gesperrt, pakete }: Lage): Hinweis[] {
+export function hinweise(
+  wahl: Ablaufwahl,
+  { artikel, erreichbar, gesperrt, pakete }: Lage,
+): Hinweis[] {
   const buchbar = artikel.filter(({ aktiv, zubuchbar }) => aktiv && zubuchbar);
   const ohnePreis = buchbar.filter(({ preisCent }) => !preisCent).length;
   const aktive = pakete.filter(({ active, id }) => id && active);
@@ -152,6 +160,10 @@ export function hinweise(wahl: Ablaufwahl, { artikel, gesperrt, pakete }: Lage):
         text: 'Bei „Sofort gebucht“ zählt dein Kalender: Sperre die Tage, an denen die Box nicht kann.',
         hin: ['kalender', 'Zum Kalender'],
       },
+    !erreichbar && {
+      text: 'Kunden lesen nirgends, wie sie dich erreichen.',
+      link: [EIGENE_TEXTE, 'Kontakt eintragen'],
+    },
     ohnePreis > 0 && {
       text: `${ohnePreis} Artikel ${ohnePreis === 1 ? 'steht' : 'stehen'} ohne Preis da und erscheinen als „auf Anfrage“.`,
       hin: ['artikel', 'Ansehen'],

@@ -26,6 +26,8 @@ export interface Lage {
   online: string;
   /** Absent while the box did not tell them. */
   vermietung?: Partial<Vermietung>;
+  /** Whether customers read how they reach the business. */
+  erreichbar: boolean;
   marke: Marke | null;
   /** Share links, which name where a booking came from. */
   links: readonly LinkAntwort[];

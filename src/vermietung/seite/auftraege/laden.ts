@@ -80,11 +80,16 @@ export async function umfeldLesen(): Promise<Partial<Lage>> {
     kundenadresse(),
     onlineAdresse(),
   ]);
+  const { vermietung, webseite } = geraet;
+  const { email, telefon } = webseite?.kontakt ?? {};
   return {
     ...(marke && { marke }),
     ...(links && { links: links.links }),
     ...adresse,
     ...(online !== null && { online }),
-    ...(Object.keys(geraet).length > 0 && { vermietung: geraet.vermietung ?? {} }),
+    ...(Object.keys(geraet).length > 0 && {
+      vermietung: vermietung ?? {},
+      erreichbar: Boolean(vermietung?.kontakt || email || telefon),
+    }),
   };
 }
