@@ -3,6 +3,7 @@ import { EventEmitter, once } from 'node:events';
 import { readdirSync, writeFileSync } from 'node:fs';
 import type { Socket } from 'node:net';
 import { test } from 'node:test';
+import { setImmediate as runde } from 'node:timers/promises';
 import type { Request } from 'express';
 import { testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
@@ -104,6 +105,35 @@ test('nobody guesses faster with many addresses, nor holds up who knows the word
   assert.equal(await fragen(500), 429);
   assert.equal(await fragen(4711, 251), 429, 'until tomorrow, whatever a stranger says');
   assert.equal(await fragen(4711, 250), 200);
+});
+
+test('strangers who guess from everywhere hold up no guest, and find nothing faster', async (t) => {
+  t.mock.timers.enable({ apis: ['setTimeout'] });
+  const { besucher } = herkunft({ edition: 'desktop', publicBase: '' });
+  const codes = mass(besucher as never, besucher as never, () => '').raten('galerie', 1);
+  let falsche = 0;
+  const versuchen = async (von: number, stimmt = false) => {
+    const headers = { 'x-forwarded-for': `203.0.113.${von}` };
+    const anfrage = { headers, socket: { remoteAddress: '127.0.0.1' } } as never;
+    const rest = await codes.versuchen(anfrage, 'feier', stimmt);
+    if (rest !== null) falsche++;
+    return rest;
+  };
+  const fremde = () => Array.from({ length: 8 }, (_, i) => versuchen(i));
+  for (let i = 0; i < 3; i++) await Promise.all(fremde());
+  const [vertippt, neu, nochEiner] = [50, 51, 52];
+  await versuchen(vertippt);
+  assert.equal(falsche, 25);
+  const wartende = Promise.allSettled(fremde());
+  const gaeste = [vertippt, neu, nochEiner].map((gast) => versuchen(gast, true));
+  await runde();
+  t.mock.timers.tick(3000);
+  assert.deepEqual(await Promise.all(gaeste), [null, null, null], 'all of them at the next turn');
+  await runde();
+  assert.equal(falsche, 27, 'the first at once, and one at each turn');
+  for (const ms of [3000, 3000, 1000]) t.mock.timers.tick(ms);
+  await wartende;
+  assert.equal(falsche, 29);
 });
 
 test('no way of asking for a secret goes uncounted', async () => {

@@ -1,5 +1,4 @@
 import { createHmac } from 'node:crypto';
-import { setTimeout as pause } from 'node:timers/promises';
 import type { Request, RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
 import { type Besucher, DIE_BOX } from './herkunft.ts';
@@ -28,10 +27,10 @@ export interface Anteil {
 
 export interface Ratespiel {
   /**
-   * Answers `null` for the right word, else how many tries are left. Whoever has none is refused;
-   * where many share an address, they wait their turn instead, and the right word still gets in. A
-   * wrong `wort` that a page sends again and again is one mistake, and a device that has said the
-   * right one waits for nobody who guesses behind the same address.
+   * Answers `null` for the right word, else how many tries are left, if they are numbered. Whoever has
+   * none is refused; where many share an address, they wait their turn instead, and the right word still
+   * gets in. Those who mistyped least come first. A wrong `wort` that a page sends again and again is one
+   * mistake, and a device that has said the right one waits for nobody who guesses behind the same address.
    */
   versuchen(
     anfrage: Request,
@@ -122,6 +121,16 @@ const BEDENKZEIT_MS = 3000;
 const GEMERKT_TAGE = 30;
 const TAG_MS = 24 * 60 * MINUTE_MS;
 const GEDULD_MS = 10_000;
+const WARTENDE_HOECHSTENS = 100;
+
+/** Somebody who waits until his word is looked at. */
+interface Wartender {
+  /** The account of his own address. */
+  hier: string;
+  stimmt: boolean;
+  /** Ends his waiting: he has his turn, or is refused. */
+  fertig(dran: boolean): void;
+}
 
 function minuten(ms: number): string {
   const zahl = Math.ceil(ms / MINUTE_MS);
@@ -206,8 +215,8 @@ export function mass(
     const heute = zaehler(TAG_MS);
     /** Where somebody knows the word, nobody waits for those who guess elsewhere. */
     const richtige = zaehler(GEMERKT_TAGE * TAG_MS);
-    /** When the next try of an account is looked at. */
-    const dran = new Map<string, number>();
+    /** Who waits, by account, from one wrong word to the next. */
+    const schlangen = new Map<string, Wartender[]>();
 
     /** What a device keeps once it has said the right word; it tells nobody another one. */
     const siegel = (...worte: string[]) =>
@@ -219,15 +228,46 @@ export function mass(
     const kennt: Ratespiel['kennt'] = (anfrage, geheimnis, wort) =>
       keks(anfrage, merkname(geheimnis)) === siegel(geheimnis, wort);
 
-    async function warten(konto: string) {
-      const jetzt = performance.now();
-      for (const [eines, zeit] of dran) if (zeit <= jetzt) dran.delete(eines);
-      const termin = dran.get(konto) ?? jetzt;
-      if (termin - jetzt > GEDULD_MS) {
-        throw new Ablehnung(429, 'Gerade versuchen es sehr viele. Bitte in 1 Minute noch einmal.');
+    /**
+     * Whoever mistyped least is first, and of those who did as often, the last to come: a guest comes once,
+     * a script waits all the time.
+     */
+    const ordnen = (schlange: Wartender[]) =>
+      schlange.toReversed().toSorted((a, b) => falsche.zahl(a.hier) - falsche.zahl(b.hier));
+
+    /** Wrong words come one at a time; a right one holds up nobody. */
+    function weiter(konto: string): void {
+      const schlange = schlangen.get(konto) ?? [];
+      for (const einer of ordnen(schlange)) {
+        einer.fertig(true);
+        if (!einer.stimmt) return void setTimeout(weiter, BEDENKZEIT_MS, konto).unref();
       }
-      dran.set(konto, termin + BEDENKZEIT_MS);
-      await pause(termin - jetzt);
+      schlangen.delete(konto);
+    }
+
+    async function warten(konto: string, hier: string, stimmt: boolean) {
+      const schlange = schlangen.get(konto);
+      if (!schlange) {
+        if (stimmt) return;
+        schlangen.set(konto, []);
+        setTimeout(weiter, BEDENKZEIT_MS, konto).unref();
+        return;
+      }
+      await new Promise<void>((kommen, abweisen) => {
+        const ich: Wartender = {
+          ...{ hier, stimmt },
+          fertig(dran) {
+            clearTimeout(uhr);
+            schlange.splice(schlange.indexOf(ich), 1);
+            const text = 'Gerade versuchen es sehr viele. Bitte in 1 Minute noch einmal.';
+            if (dran) kommen();
+            else abweisen(new Ablehnung(429, text));
+          },
+        };
+        const uhr = setTimeout(ich.fertig, GEDULD_MS, false);
+        schlange.push(ich);
+        if (schlange.length > WARTENDE_HOECHSTENS) ordnen(schlange).at(-1)?.fertig(false);
+      });
     }
 
     return {
@@ -248,7 +288,7 @@ export function mass(
         }
         for (const { einer, frei, konto } of konten) {
           if (falsche.zahl(konto) < frei) continue;
-          if (!einer) await warten(konto);
+          if (!einer) await warten(konto, hier, stimmt);
           else {
             const dauer = minuten(falsche.wartezeit(konto));
             throw new Ablehnung(429, `Zu viele Versuche. Bitte in ${dauer} noch einmal.`);
@@ -272,7 +312,8 @@ export function mass(
         const gemerkt = wort?.slice(0, WORT_HOECHSTENS);
         for (const { konto } of konten) falsche.zaehlen(konto, gemerkt);
         if (fremd) heute.zaehlen(geheimnis, gemerkt);
-        return Math.max(0, Math.min(...konten.map((k) => k.frei - falsche.zahl(k.konto))));
+        const eigene = konten.filter(({ einer }) => einer);
+        return Math.max(0, Math.min(...eigene.map((k) => k.frei - falsche.zahl(k.konto))));
       },
     };
   }
