@@ -28,6 +28,12 @@ export const vermietungImSystem: Entwurf = {
       ),
     ],
     [
+      'Anderer Tag, Anzahlung',
+      absatz(
+        'Braucht ein Kunde einen anderen Tag, tippst du bei seinem Auftrag auf {auftraege: Tag ändern}. Sein Link, die Extras und die Anzahlung bleiben. Ist Geld angekommen, wählst du es unter {auftraege: Bezahlt ist}: Auf seiner Seite steht dann, was noch offen ist.',
+      ),
+    ],
+    [
       'Nach dem Fest',
       absatz(
         'Trag beim Auftrag den {auftraege: Link zur Galerie} ein: Der Kunde findet ihn auf seiner Seite, und die Mail nimmt ihn mit. Dann tippe auf {auftraege: Als erledigt markieren}. So bleibt oben nur stehen, was noch Arbeit macht.',
