@@ -248,3 +248,24 @@ test("the wall's menu saves what was chosen there, and undoes nothing that other
   assert.equal(b.settings.ticker.text, 'Torte um elf');
   assert.deepEqual(fehler, []);
 });
+
+test('a party with a wall of its own is changed at the wall and in the planner, the box is not', async () => {
+  const b = await testbox();
+  const einstellungen = { wand: { stil: 'klar' }, mosaicCols: 40, mosaicMode: 'grid' };
+  await b.fragen('POST', '/api/projekte', { name: 'Lena & Tom', start: 'sofort', einstellungen });
+  const vorher = structuredClone(b.settings);
+  const { seite, fehler } = await neueSeite(BEAMER);
+  const fuerSie = () => seite.getByRole('button', { name: 'Für diese Feier speichern' }).click();
+  await seite.goto(`${b.basis}/mosaic.html`);
+  await seite.click('#menueknopf');
+  await seite.getByText('Retro', { exact: true }).click();
+  await fuerSie();
+  await seite.getByText('Gespeichert für „Lena & Tom“').waitFor();
+  await seite.goto(`${b.basis}/mosaik-planer.html`);
+  await fuerSie();
+  await seite.getByText('Wand hat schon 18 Spalten').waitFor();
+  const { mosaicCols, mosaicMode, wand } = b.einstellungen.wirksam();
+  assert.deepEqual([mosaicCols, mosaicMode, wand.stil], [18, 'photomosaic', 'sofortbild-retro']);
+  assert.deepEqual(b.settings, vorher);
+  assert.deepEqual(fehler, []);
+});

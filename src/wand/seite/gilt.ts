@@ -19,6 +19,3 @@ export async function giltJetzt(gespeichert: object): Promise<boolean> {
   const jetzt = await lesen('/api/settings').catch(() => gespeichert);
   return Object.keys(abweichend(jetzt, gespeichert)).length === 0;
 }
-
-export const EVENT_HAT_EIGENE =
-  'Gespeichert, aber das laufende Event hat eigene Werte. Ändere sie im Projekt.';

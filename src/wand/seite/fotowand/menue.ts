@@ -1,7 +1,11 @@
 /** The wall's own menu, for whoever stands at the projector. Changes show here first. */
 import { html, nothing, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
-import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
+import type {
+  Feierantwort,
+  Feierlage,
+  GeleseneSettings,
+} from '../../../einstellungen/gemeinsam/antworten.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Boxinfo, Quittung } from '../../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../../seite/bau.ts';
@@ -9,7 +13,7 @@ import { danach } from '../../../seite/bereit.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { grundVon, inhaltVon, lesen } from '../../../seite/netz.ts';
 import { zustand } from '../../../seite/public/icons.ts';
-import { abweichend, EVENT_HAT_EIGENE, giltJetzt } from '../gilt.ts';
+import { abweichend, giltJetzt } from '../gilt.ts';
 import { PMosaic } from '../mosaik/mosaik.ts';
 import { OHNE_BILD } from '../mosaik/worte.ts';
 import { STILE, type Stil, stil, wand } from './stand.ts';
@@ -84,10 +88,9 @@ function stilProbieren(neu: Stil) {
 
 const notiz = (art: string, text: string) => zustand(element('menuenotiz'), art, text);
 
-async function uebernehmen() {
+function gewaehlt() {
   const { layout, motiv, spalten, staerke, text, ticker } = stand;
-  element('menuenotiz').textContent = 'Speichere …';
-  const werte = {
+  return {
     mosaicMode: layout,
     ticker: { enabled: ticker, text },
     wand: { stil: stil() },
@@ -97,27 +100,57 @@ async function uebernehmen() {
       ...(motiv !== undefined && { mosaicTarget: motiv }),
     }),
   };
-  // A running party's own values are none of the device's: they would hang on its walls at the next one.
-  const eigene = wand.s._event ? abweichend(gelesen, werte) : werte;
+}
+
+/** Saves there, and tells how it went; `gut` answers what to say of a success. */
+async function sichern<T>(adresse: string, daten: object, gut: (antwort: T) => unknown) {
+  element('menuenotiz').textContent = 'Speichere …';
   try {
     // Without the key of an operator who once stood here: others stand here now.
-    const antwort = await fetch('/api/settings', {
+    const antwort = await fetch(adresse, {
       method: 'PUT',
       headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(eigene),
+      body: JSON.stringify(daten),
     });
     if (antwort.status === 401) {
       element('menuenotiz').textContent = 'Änderungen nur am Booth-PC (oder Cockpit).';
       return;
     }
-    const { error, ok } = await inhaltVon<Quittung>(antwort);
-    if (!ok) throw new Error(error || 'keine Antwort');
+    const inhalt = await inhaltVon<Quittung & T>(antwort);
+    if (!inhalt.ok) throw new Error(inhalt.error || 'keine Antwort');
     stand.motiv = undefined;
-    if (await giltJetzt(eigene)) notiz('gut', 'Übernommen – Wand aktualisiert sich live.');
-    else notiz('warnung', EVENT_HAT_EIGENE);
+    await gut(inhalt);
   } catch (fehler) {
     notiz('warnung', `Nicht übernommen: ${grundVon(fehler)}`);
   }
+}
+
+function uebernehmen() {
+  const { _event: feier } = wand.s;
+  // A running party's own values are none of the device's: they would hang on its walls at the next one.
+  const eigene = feier ? abweichend(gelesen, gewaehlt()) : gewaehlt();
+  return sichern('/api/settings', eigene, async () => {
+    if (await giltJetzt(eigene)) notiz('gut', 'Übernommen – Wand aktualisiert sich live.');
+    else notiz('warnung', `Gespeichert. Die Wand zeigt es nach „${feier?.name}“.`);
+  });
+}
+
+async function fuerDieFeier({ id, name }: Feierlage) {
+  const werte = abweichend(gelesen, gewaehlt());
+  if (Object.keys(werte).length === 0) {
+    notiz('warnung', `Noch nichts geändert. Stell erst ein, was für „${name}“ gelten soll.`);
+    return;
+  }
+  await sichern<Feierantwort>('/api/settings/feier', { feier: id, werte }, (neu) =>
+    notiz('gut', `Gespeichert für „${neu.name}“.`),
+  );
+}
+
+/** The running party, if it has a wall of its own. */
+function feierMitWand(): Feierlage | null {
+  const { _event: feier } = wand.s;
+  const orte = ['wand', 'ticker', 'mosaicMode', 'mosaicCols', 'mosaicStrength', 'mosaicTarget'];
+  return feier && orte.some((ort) => feier.felder.includes(ort)) ? feier : null;
 }
 
 async function kopieren(e: Event) {
@@ -175,6 +208,7 @@ const stilwahl = () => html`
   </fieldset>`;
 
 function zeichnen() {
+  const feier = feierMitWand();
   render(
     html`
     <h2 class="titel">Mosaik-Wand</h2>
@@ -198,7 +232,13 @@ function zeichnen() {
           stand.text = eingabe(e).value;
         }}>
     </fieldset>
-    <button type="button" class="knopf" @click=${uebernehmen}>Übernehmen</button>
+    ${
+      feier
+        ? html`<p>Gerade läuft „${feier.name}“ mit eigener Auswahl. Was du übernimmst, zeigt die Wand danach.</p>
+            <button type="button" class="knopf" @click=${() => fuerDieFeier(feier)}>Für diese Feier speichern</button>`
+        : nothing
+    }
+    <button type="button" class=${feier ? 'knopf zweit' : 'knopf'} @click=${uebernehmen}>Übernehmen</button>
     <p id="menuenotiz" role="status"></p>
     <h3>Verteilen</h3>
     <p>Diese Wand läuft überall im Netzwerk – einfach die Adresse öffnen (Beamer-PC, TV-Browser, Tablet):</p>

@@ -1,5 +1,6 @@
 /** What the planner knows of the wall, and how it changes it. */
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { nacheinander } from '../../../gemeinsam/nacheinander.ts';
 import { element } from '../../../seite/bau.ts';
@@ -84,6 +85,8 @@ async function allesLesen(): Promise<void> {
     lesen<Tafelstand>('/api/mosaik/tafel'),
     bestand.lesen(),
     standLesen(),
+    // The running party may have a wall of its own.
+    einstellungen(true),
   ]);
   const quelle = s.mosaicTarget || s.logo;
   if (quelle !== (planer.s?.mosaicTarget || planer.s?.logo)) {

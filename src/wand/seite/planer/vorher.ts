@@ -1,9 +1,10 @@
 /** Before the party: how large the mosaic may be. */
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { feierhinweis, giltAb } from '../../../cockpit/seite/feierhinweis.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
 import { gemerkt, merken } from '../../../seite/gemerkt.ts';
 import { ANGABEN, type Angabe } from '../../gemeinsam/rechner.ts';
-import { EVENT_HAT_EIGENE, giltJetzt } from '../gilt.ts';
+import { giltJetzt } from '../gilt.ts';
 import { MosaikRechner } from '../rechner.ts';
 import { aendern, deckungFuer, melden, nachladen, planer } from './stand.ts';
 
@@ -41,15 +42,18 @@ const frage = ([angabe, titel, schritt]: (typeof FRAGEN)[number]) => {
       }}></label>`;
 };
 
+const ORTE = ['mosaicCols', 'mosaicMode'];
+const wandwerte = (mosaicCols: number) => ({ mosaicCols, mosaicMode: 'photomosaic' });
+
 async function uebernehmen() {
   if (!planer.rechnung?.passt) return;
   const { spalten } = planer.rechnung;
-  const werte = { mosaicCols: spalten, mosaicMode: 'photomosaic' };
+  const werte = wandwerte(spalten);
   if (!(await aendern('/api/settings', 'PUT', werte))) return;
   await nachladen();
   if (await giltJetzt(werte)) {
     melden('gut', `Die Wand hat jetzt ${spalten} Spalten. Danach die Tafel festlegen.`);
-  } else melden('warn', EVENT_HAT_EIGENE);
+  } else melden('warn', giltAb(ORTE, 'Gespeichert.'));
 }
 
 function satz(): readonly [art: string, text: string] {
@@ -101,6 +105,11 @@ export function vorher(): TemplateResult {
       <h2>So passt es</h2>
       ${ergebnis()}
       <p class=${art ? `hinweis hinweis--${art}` : ''}>${text}</p>
+      ${
+        spalten > 0 && !schonDa
+          ? feierhinweis(ORTE, { offen: () => ({ werte: wandwerte(spalten) }) })
+          : nothing
+      }
       <button type="button" class="knopf knopf--haupt" ?disabled=${!spalten || !s || schonDa}
         @click=${uebernehmen}>${schonDa ? `Wand hat schon ${spalten} Spalten` : 'Spalten für die Wand übernehmen'}</button>
     </div>
