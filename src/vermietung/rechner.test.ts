@@ -110,6 +110,7 @@ const { angebotRechnen } = rechner({
     linkAufrufeUebernehmen: () => 0,
     linkRabattFinden: (link) => ({ rabatt: RABATTE[String(link)] }),
     linkZaehlen: () => {},
+    einloesen: () => {},
     beiAenderung: () => {},
   },
   settings: {
