@@ -101,6 +101,37 @@ test('names and dates can be read: figures are as tall as letters, and no code c
   );
 });
 
+test('phones read the code in the corner of a strip, too: it is as large as on a card', async () => {
+  const { fenster } = await probe;
+  const breiten = await fenster.evaluate(async (f, vorlage) => {
+    const foto = Object.assign(document.createElement('canvas'), { width: 640, height: 360 });
+    // Where a guest's answer would stand, there is none.
+    const antwort = { art: 'gast', was: 'antwort', x: 0, y: 0.9, w: 1, h: 0.1, size: 30 };
+    const layout = { cells: [{ x: 0, y: 0, w: 1, h: 0.5 }], texts: {}, extras: [antwort] };
+    f.SETTINGS.druck.qrImmer = true;
+    const schwarze = async (kind: Vorlage['kind']) => {
+      const blatt = { ...vorlage, kind, layout } as unknown as Vorlage;
+      const isStrip = kind === 'strip';
+      const dataUrl = await (isStrip
+        ? f.composeStrip([foto], blatt)
+        : f.composeSingle(foto, blatt));
+      f.lastCapture = { dataUrl, type: 'image', isStrip, vorlage: blatt };
+      const bild = new Image();
+      bild.src = await f.druckBild();
+      await bild.decode();
+      const stift = new OffscreenCanvas(bild.width, bild.height).getContext('2d')!;
+      stift.drawImage(bild, 0, 0);
+      const { data } = stift.getImageData(0, bild.height / 2, bild.width, bild.height / 2);
+      const spalten = [...data.keys()].filter((i) => i % 4 === 0 && data[i]! < 60);
+      const orte = spalten.map((i) => (i / 4) % bild.width);
+      return orte.reduce((a, b) => Math.max(a, b), 0) - orte.reduce((a, b) => Math.min(a, b));
+    };
+    return [await schwarze('strip'), await schwarze('single')];
+  }, VORLAGE);
+  assert.ok(breiten[0]! > 140, String(breiten));
+  assert.equal(breiten[0], breiten[1]);
+});
+
 const FARBEN = ['rot', 'gruen', 'blau', 'gelb'];
 
 /** Composes frames of one colour each and says what lies at the given points. */

@@ -1,12 +1,12 @@
 /** From the result on the screen to the picture for the printer. */
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { FORMATE, formatSchluessel, formatVon } from '../../vorlagen/gemeinsam/formate.ts';
-import { eckeUnten } from '../../vorlagen/gemeinsam/plaetze.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { doppelBlatt } from '../../vorlagen/seite/doppelblatt.ts';
 import { einzelFuss, streifenMasse } from '../../vorlagen/seite/klassisch.ts';
-import { zeilenenden } from '../../vorlagen/seite/maler.ts';
+import { ebenenMalen, type Zutaten } from '../../vorlagen/seite/maler.ts';
 import { drawLayoutQr, vlDruckQrZiel } from './druckqr.ts';
+import { antwortUndUnterschrift, gastAntwort, unterschriftLaden } from './gastdaten.ts';
 import { JPEG_GUETE, tpl } from './komposition.ts';
 import { alsAdresse, leinwand, loadImageAsync } from './leinwand.ts';
 import { type Aufnahme, booth } from './stand.ts';
@@ -36,6 +36,52 @@ export const druckBild = ersetzbar('druckBild', async (): Promise<string> => {
   return alsAdresse(doppelBlatt(streifen, booth.SETTINGS.druck.schnittlinie !== false), 0.94);
 });
 
+/** What stands on a free sheet in words, and what the guest wrote there, on nothing. */
+async function schriftVon(vorlage: Vorlage, W: number, H: number) {
+  const [, stift] = leinwand(W, H);
+  const unterschrift = await unterschriftLaden(vorlage);
+  const zutaten: Zutaten = {
+    foto: () => null,
+    text: fillText,
+    gast: ({ was }) => (was === 'unterschrift' ? unterschrift : gastAntwort()),
+  };
+  await ebenenMalen(stift, vorlage, W, H, zutaten, (ebene) =>
+    ebene.art === 'frei' ? ebene.element.art !== 'form' : ebene.art === 'text',
+  );
+  await antwortUndUnterschrift(stift, vorlage, W, H);
+  return stift;
+}
+
+/** Phones read a code on a card from a hand's breadth away, and hardly one that is much smaller. */
+const [CODE, CODE_KLEIN] = [0.14 * FORMATE['hoch-4x6'].b, 0.1 * FORMATE['hoch-4x6'].b];
+const luftUm = (seite: number) => Math.round(0.08 * seite);
+
+/**
+ * Side and lower end of a code at the right edge, which hides no words: in the corner, as large as fits there;
+ * else with the lowest photo, or above what stands on it.
+ */
+async function codeplatz(vorlage: Vorlage, W: number, H: number) {
+  const { kind, layout } = vorlage;
+  const gross = Math.round(Math.max(CODE, 0.14 * Math.min(W, H)));
+  const imBild = Math.round(Math.max(CODE_KLEIN, 0.14 * Math.min(W, H)));
+  if (!layout?.cells.length) {
+    // The classic sheets have their date in the corner.
+    const fuss = kind === 'single' ? einzelFuss(vorlage) : streifenMasse(vorlage, 1).fuss;
+    return { seite: imBild, unten: H - fuss };
+  }
+  const schrift = await schriftVon(vorlage, W, H);
+  const frei = (seite: number, unten: number) => {
+    const [weiss, rand] = [seite + 2 * luftUm(seite), 2 * luftUm(seite)];
+    const ecke = schrift.getImageData(W - weiss - rand, unten - weiss - rand, weiss, weiss);
+    return !ecke.data.some(Boolean);
+  };
+  for (let seite = gross; seite >= imBild; seite -= 6)
+    if (frei(seite, H)) return { seite, unten: H };
+  let unten = Math.round(H * Math.max(...layout.cells.map(({ h, y }) => y + h)));
+  while (unten > H / 2 && !frei(imBild, unten)) unten -= 6;
+  return { seite: imBild, unten };
+}
+
 /** Puts a code in the lower right corner when the template has none and the operator wants one. */
 async function vlEckenQr(aufnahme: Aufnahme): Promise<string> {
   const { dataUrl: adresse, code } = aufnahme;
@@ -46,16 +92,9 @@ async function vlEckenQr(aufnahme: Aufnahme): Promise<string> {
   const [W, H] = [bild.naturalWidth, bild.naturalHeight];
   const [flaeche, stift] = leinwand(W, H);
   stift.drawImage(bild, 0, 0);
-  const seite = Math.round(0.14 * Math.min(W, H));
-  const luft = Math.round(0.08 * seite);
-  const x = W - seite - 3 * luft;
-  const oben = H - seite - 3 * luft;
-  const { layout, kind } = vorlage;
-  // The classic sheets have their date there.
-  const fuss = kind === 'single' ? einzelFuss(vorlage) : streifenMasse(vorlage, 1).fuss;
-  const zeilen = zeilenenden(stift, vorlage, W, H, fillText);
-  const ecke = layout && eckeUnten(layout, H, (x - luft) / W, (oben - luft) / H, zeilen);
-  const y = oben - (ecke ? H * (1 - ecke) : fuss);
+  const { seite, unten } = await codeplatz(vorlage, W, H);
+  const luft = luftUm(seite);
+  const [x, y] = [W - seite - 3 * luft, unten - seite - 3 * luft];
   stift.fillStyle = '#ffffff';
   stift.fillRect(x - luft, y - luft, seite + 2 * luft, seite + 2 * luft);
   const qr = { dark: '#141210', light: '#ffffff', url: vlDruckQrZiel(code) };

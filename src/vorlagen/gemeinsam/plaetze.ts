@@ -29,34 +29,6 @@ export interface GaestePlatz {
   hinweis: string;
 }
 
-/** Where a text line ends at the right, in fractions of the sheet. */
-export interface Zeilenende {
-  x: number;
-  oben: number;
-  unten: number;
-}
-
-/**
- * Where a code in the lower right corner ends, as a fraction of the sheet's height H: at the edge, or
- * above a text that stands in that corner. `links` and `oben` are the code's.
- */
-export function eckeUnten(
-  { cells, extras }: Layout,
-  H: number,
-  links: number,
-  oben: number,
-  zeilen: readonly Zeilenende[],
-): number {
-  const frei = extras?.some((e) => {
-    if (e.art !== 'text' && e.art !== 'gast') return false;
-    const unten = e.art === 'text' ? e.y + e.h / 2 + e.size / 2 / H : e.y + e.h;
-    return e.x + e.w > links && unten > oben;
-  });
-  const lange = zeilen.filter((zeile) => zeile.x > links && zeile.unten > oben);
-  if ((!frei && !lange.length) || !cells.length) return 1;
-  return Math.min(Math.max(...cells.map((c) => c.y + c.h)), ...lange.map((zeile) => zeile.oben));
-}
-
 const KEIN_PLATZ =
   'Für die Umfrageantwort ist kein freier Platz — Textzeilen höher setzen oder eine Zeile leeren.';
 

@@ -1,7 +1,7 @@
 import { istHellerGrund } from '../../gemeinsam/farbe.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { formatVon } from '../gemeinsam/formate.ts';
-import { type Zeilenende, zeilenbreite } from '../gemeinsam/plaetze.ts';
+import { zeilenbreite } from '../gemeinsam/plaetze.ts';
 import { PRINT_FONTS, schriftFunktion } from '../gemeinsam/schriften.ts';
 import {
   druckDatum,
@@ -13,7 +13,6 @@ import {
   type TextElement,
   type Textzeile,
   type Vorlage,
-  ZEILEN,
   type Zeile,
   type Zelle,
 } from '../gemeinsam/vorlage.ts';
@@ -199,28 +198,6 @@ function zelleMalen(
 
 const zeilenschrift = (zeile: Zeile, { font }: Textzeile) =>
   schriftFunktion(font) ?? PRINT_FONTS[zeile === 'title' ? 'serif' : 'sans'];
-
-/** Where the text lines of a free layout end on its sheet, once their typefaces are loaded. */
-export function zeilenenden(
-  ctx: Stift,
-  vorlage: Blatt,
-  W: number,
-  H: number,
-  text: Zutaten['text'],
-): Zeilenende[] {
-  return ZEILEN.flatMap((zeile) => {
-    const platz = vorlage.layout?.texts?.[zeile];
-    const inhalt = text(vorlage[zeile] ?? '');
-    if (!platz || !inhalt) return [];
-    const { x, y, size, r = 0, bold } = platz;
-    ctx.font = zeilenschrift(zeile, platz)(size, bold);
-    const halb = Math.min(zeilenbreite(platz, W, H), ctx.measureText(inhalt).width) / 2;
-    const winkel = (r * Math.PI) / 180;
-    const mitte = y + (halb * Math.sin(winkel)) / H;
-    const hoch = size / 2 / H;
-    return [{ x: x + (halb * Math.cos(winkel)) / W, oben: mitte - hoch, unten: mitte + hoch }];
-  });
-}
 
 function zeileMalen(
   ctx: Stift,
