@@ -161,6 +161,12 @@ test('a promised party moves to another day that is free, and keeps its link', a
     inTagen(31),
     inTagen(33),
   ]);
+  // Somebody else gets the day, and what was paid for it is not forgotten.
+  await statusSetzen(b, ada.id, 'storniert');
+  const eva = await gebucht(b, { email: 'eva@example.org', date: inTagen(33) });
+  await statusSetzen(b, eva.id, 'bestätigt');
+  const danach = (await b.fragen('GET', `/api/meine-buchung/${ada.token}`)).antwort;
+  assert.deepEqual([danach.vergeben, danach.anzahlung.betragCent], [true, 16_170]);
 
   // Nobody is made an offer that can't be accepted.
   await b.fragen('PUT', '/api/settings', { vermietung: { prozess: 'anfrage' } });

@@ -96,9 +96,10 @@ export function meineBuchung({
             angenommen: angebot.angenommen,
           }
         : null,
-      // Nobody pays for a day that somebody else has got or may get, nor twice for the same.
+      // Nobody pays for a day that somebody else has got or may get, nor twice for the same. What was paid
+      // for a day that is free again still counts.
       anzahlung:
-        anzahlung && !(vergeben || reserviert || doppelt)
+        anzahlung && (buchung.status === 'storniert' || !(vergeben || reserviert || doppelt))
           ? { ...anzahlung, text: zahlungsText }
           : null,
     };

@@ -23,7 +23,6 @@ export function zahlstandsfeld(
     ['alles', `alles, ${geld(preisCent)}`],
   ];
   const optionen = staende.filter(([wert]) => wert !== 'anzahlung' || restCent > 0);
-  const gesperrt = vorgaenge.von(wer).laeuft !== undefined;
 
   const speichern = async (gezahlt: unknown) => {
     const { id } = buchung;
@@ -35,9 +34,5 @@ export function zahlstandsfeld(
     const fehler = (grund: unknown) => alsSatz(grundOder(grund, 'Nicht gespeichert'));
     await vorgaenge.tun(wer, 'Bezahlt', senden, { fehler });
   };
-  return feld(
-    { art: 'wahl', liste: true, titel: 'Bezahlt ist', optionen, gesperrt },
-    stand,
-    speichern,
-  );
+  return feld({ art: 'wahl', liste: true, titel: 'Bezahlt ist', optionen }, stand, speichern);
 }
