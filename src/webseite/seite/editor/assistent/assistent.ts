@@ -44,6 +44,8 @@ export const assistent: Anbauer = (editor) => {
   function vorschlagen(): void {
     gefragt = true;
     editor.zeichnen();
+    // They stand below the button, which on most screens is the last thing in view.
+    document.querySelector('.we-entwuerfe')?.scrollIntoView({ behavior: 'smooth', block: 'start' });
   }
   /** Of what is there by now: a name that is entered later still gets into them. */
   function entwuerfe(): Vorschlag[] {
