@@ -42,7 +42,7 @@ function beitrag({ id, autor, text, quelle: woher }: Hashtagstand['warten'][numb
     <img class="beitragsbild" src="/api/hashtag/bild?${frage}" width="64" height="64"
       alt="Beitrag von ${autor || 'unbekannt'}">
     <div class="k-text"><b>${autor || woher}</b><span class="einzeilig">${lesbar(text) || '(ohne Text)'}</span></div>
-    ${taste('Drucken', () => entscheiden(id, 'freigeben'))}
+    ${taste(geraet.wert('hashtag.autoDruck') ? 'Drucken' : 'Freigeben', () => entscheiden(id, 'freigeben'))}
     <span title="Verwerfen">${taste('✕', () => entscheiden(id, 'verwerfen'), 'knopf--still')}</span>
   </div>`;
 }
