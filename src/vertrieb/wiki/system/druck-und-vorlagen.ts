@@ -14,6 +14,9 @@ export const druckUndVorlagen: Entwurf = {
       absatz(
         'Auf der Box liegen Blätter für die häufigsten Feste. In der {druck-vorlagen: Bibliothek} findest du zu jedem Anlass weitere. Es gibt immer zwei Plätze: einen für Einzelfotos, einen für Streifen. Stell beide um, sonst kommt der Streifen im alten Kleid.',
       ),
+      tipp(
+        'Ist eine Feier geplant, fragt die Box, wer auf dem Blatt druckt. Ein Blatt mit Namen gehört der Feier: Die nächsten Gäste bekommen es dann nicht.',
+      ),
     ],
     [
       'Selbst gestalten',
