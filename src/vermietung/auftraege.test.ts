@@ -142,12 +142,17 @@ test('an offer begins with the price that was reckoned, but not with that of the
 
 test('operator and customer read what of a booking is paid, and what is due', async () => {
   const b = await vermietbox({ prozess: 'anzahlung', anzahlungProzent: 30, zahlungsText: 'IBAN' });
-  const token = await anfragen(b, 'Anna', tagPlus(tagVon(), 30));
-  const [{ id }] = (await b.fragen('GET', '/api/bookings')).antwort;
-  await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 48_000 });
-  await b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, {}, VON_AUSSEN);
+  // As the web platform brings it: without a way of booking, and so without a deposit.
+  const vomNetz = { name: 'Anna', date: tagPlus(tagVon(), 30), summeCent: 48_000 };
+  const anna = neueBuchung(undefined, vomNetz);
+  b.vermietbestand.buchungen.schreiben([anna]);
+  const { token } = anna;
   const [{ seite, fehler }, { seite: kundin }] = [await neueSeite(), await neueSeite()];
   await seite.goto(`${b.basis}/auftraege.html`);
+  await knopf(seite, 'Angebot machen').click();
+  await knopf(seite, 'In den Kunden-Link stellen').click();
+  await karte(seite, 'Anna').getByText('Angebot offen').waitFor();
+  await b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, {}, VON_AUSSEN);
   await kundin.goto(`${b.basis}/meine-buchung.html?t=${token}`);
   await karte(seite, 'Anna').getByText('144 € (30 %), noch offen').waitFor();
   await kundin.getByText('Offen ist noch die Anzahlung von 144 €.').waitFor();

@@ -120,9 +120,10 @@ export function buchungsverwaltung({
     zugang.requireKey,
     (anfrage, antwort: Response<Buchungsaenderung>) => {
       const { gueltigTage, preisCent: preis, text } = anfrage.body ?? {};
-      const { angebotTage, anzahlungProzent } = vermietungAus(settings);
+      const { angebotTage, anzahlungProzent, prozess: ueblich } = vermietungAus(settings);
       const booking = aendern(anfrage.params.id, (alt, alle) => {
-        const { anzahlung, prozess, status } = alt;
+        // Requests from the web platform come without a way of booking: they go the way of all others.
+        const { anzahlung, prozess = ueblich, status } = alt;
         if (status !== 'angefragt' && status !== 'angeboten') {
           throw new Ablehnung(409, 'Ein Angebot geht nur für offene Anfragen');
         }

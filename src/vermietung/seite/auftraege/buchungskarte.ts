@@ -36,12 +36,13 @@ function schritte({ anzahlung, date, prozess, status }: Buchung): Schritt[] {
   ];
 }
 
-function angebotsknopf({ grund, offen, prozess, status }: Buchung): string {
+function angebotsknopf({ anzahlung, offen, prozess, status, summeCent }: Buchung): string {
   if (status === 'angeboten') return 'Angebot ändern';
   if (status !== 'angefragt') return '';
-  // Whoever asked without a price gets one here, and who was held back is asked for the deposit with it.
-  const aufgehalten = prozess === 'anzahlung' && grund;
-  return offen || prozess === 'angebot' || aufgehalten ? 'Angebot machen' : '';
+  // Whoever asked without a price gets one here. Who was held back, or asked over the web platform, is asked
+  // for the deposit with it, unless a voucher pays for all.
+  const ohneAnzahlung = prozess === 'anzahlung' && !anzahlung && summeCent !== 0;
+  return offen || prozess === 'angebot' || ohneAnzahlung ? 'Angebot machen' : '';
 }
 
 export interface Kartenwege {
