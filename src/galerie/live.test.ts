@@ -100,16 +100,13 @@ test('a picture that was made anew is also passed on anew', async () => {
   await bis(async () => (await weitergeben()) === neues);
 });
 
-test('a phone that missed what tells of new pictures in a dead spot gets it all the same', async () => {
+test('a phone that missed what tells of new pictures gets it, also where a browser asks at no address twice', async () => {
   const b = await testbox();
   const { token } = (await b.fragen('POST', '/api/galerie-projekte', {})).antwort.projekt;
   const { seite, fehler } = await neueSeite();
   await uhrAnhalten(seite);
-  await seite.route('**/galerie-live.js', (anfrage) => anfrage.abort());
-  const gefragt = seite.waitForEvent('requestfailed');
+  await seite.route(`${b.basis}/galerie-live.js`, (anfrage) => anfrage.abort());
   await seite.goto(`${b.basis}/g/${token}`);
-  await gefragt;
-  await seite.unrouteAll();
   await bis(async () => {
     await seite.clock.runFor(1000);
     return (await seite.locator('#pille').count()) === 1;

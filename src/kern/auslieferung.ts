@@ -93,6 +93,9 @@ export function auslieferung({
     });
   }
 
+  // Parts of pages that a browser missed, which it asks for by no address twice.
+  statisch.use(/^\/erneut\/\d+(?=\/.+\.m?js$)/, statisch);
+
   // With its ending the address names the operator's own help page.
   statisch.get('/hilfe', seiteSenden('hilfe/index.html'));
 

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
@@ -104,6 +105,52 @@ test('a page without one of its parts asks less and less often, and takes no wor
   await seite.waitForSelector('#leer:visible');
   await seite.click('#senden');
   await seite.getByText('Alles Liebe').waitFor();
+});
+
+/** As in browsers that never ask again for a module which they missed: each fails for good at its address. */
+const nieWieder = (seite: Page, module: RegExp) =>
+  seite.route(
+    ({ pathname }) => module.test(pathname),
+    (weg) => (weg.request().method() === 'HEAD' ? weg.continue() : weg.abort()),
+  );
+
+test('in a browser that asks for no part twice, a page begins with the photo that was chosen meanwhile', async () => {
+  const b = await testbox();
+  const { fehler, seite } = await neueSeite();
+  await uhrAnhalten(seite);
+  await nieWieder(seite, /^\/teile\//);
+  await seite.goto(`${b.basis}/join.html`);
+  await seite.setInputFiles('#datei', {
+    name: 'a.jpg',
+    mimeType: 'image/jpeg',
+    buffer: await testbild(),
+  });
+  await bis(async () => {
+    await seite.clock.runFor(1000);
+    return seite.isVisible('#senden');
+  });
+  assert.deepEqual(fehler, []);
+});
+
+test('what a page does not wait for comes without a new beginning, and so does all else once somebody is busy there', async () => {
+  const b = await testbox({ settings: { gruss: { an: true } } });
+  for (const [fehlt, da, beruehren] of [
+    ['/vl/marke.js', () => 'VlMarke' in window, false],
+    ['/optik.js', () => 'VelmarisOptik' in window, true],
+  ] as const) {
+    const { seite } = await neueSeite();
+    await uhrAnhalten(seite);
+    let anfaenge = 0;
+    seite.on('domcontentloaded', () => anfaenge++);
+    await seite.route(`**${fehlt}`, (weg) => weg.abort(), { times: 1 });
+    await seite.goto(`${b.basis}/gruss.html`);
+    if (beruehren) await seite.click('[data-art="stimme"]');
+    await bis(async () => {
+      await seite.clock.runFor(1000);
+      return seite.evaluate(da);
+    });
+    assert.equal(anfaenge, 1, fehlt);
+  }
 });
 
 test('a page that misses the same part twice still begins', async () => {

@@ -3,6 +3,7 @@
  * head of all pages for guests and walls: a file that brings it could be missed as well.
  */
 import { warten } from './bereit.ts';
+import { erneut } from './erneut.ts';
 import { frist } from './frist.ts';
 
 const PULS_MS = 2000;
@@ -47,11 +48,17 @@ async function nachholen(medium: HTMLImageElement | HTMLMediaElement): Promise<v
   if (!paused) medium.play().catch(() => {});
 }
 
-/** No reload takes away what somebody has written. */
-let bleibt = false;
-document.addEventListener('input', () => {
-  bleibt = true;
-});
+/** No reload takes away what somebody has begun: to write, to speak, to look at pictures. */
+let begonnen = false;
+for (const ereignis of ['input', 'keydown', 'pointerdown']) {
+  document.addEventListener(
+    ereignis,
+    () => {
+      begonnen = true;
+    },
+    true,
+  );
+}
 
 // Sent off before the page's own script is there, a form would open the page anew without those words.
 document.addEventListener('submit', (ereignis) => ereignis.preventDefault());
@@ -63,15 +70,15 @@ async function neuBeginnen(teil: HTMLScriptElement & HTMLLinkElement): Promise<v
   if (aufruf?.type === 'reload') pausen.set(teil, 8 * PULS_MS);
   do await bisZumNaechstenVersuch(teil);
   while (!(await antwortet(teil.src || teil.href)));
-  if (!bleibt) {
-    bleibt = true;
+  // The page has begun without what it doesn't wait for.
+  if (!begonnen && !teil.async) {
+    begonnen = true;
     location.reload();
     return;
   }
   const neuer = document.createElement(teil.localName);
   for (const { name, value } of teil.attributes) {
-    // Firefox asks no second time for a module that it missed, unless by another address.
-    neuer.setAttribute(name, name === 'src' ? `${value}?` : value);
+    neuer.setAttribute(name, name === 'src' && teil.type === 'module' ? erneut(value) : value);
   }
   pausen.set(neuer, pausen.get(teil)!);
   teil.replaceWith(neuer);

@@ -81,7 +81,7 @@ test('customer pages wear the look of the box, and a page of its own colours cha
   const setzen = (optik: string, eigen: object | null, vorzug?: string) =>
     seite.evaluate(
       ([optik, eigen, vorzug]) => {
-        const look = window.KundenOptik.setzen({ optik, optikEigen: eigen }, vorzug);
+        const look = window.KundenOptik!.setzen({ optik, optikEigen: eigen }, vorzug);
         const pink = document.body.style.getPropertyValue('--k-pink');
         return [look, document.body.dataset.optik, pink, localStorage.getItem('vl-optik')];
       },

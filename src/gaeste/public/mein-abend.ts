@@ -10,6 +10,7 @@ import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { bildLaden } from '../../seite/bild.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
+import { modulHolen } from '../../seite/erneut.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
 import { lesen } from '../../seite/netz.ts';
 import { variable } from '../../seite/palette.ts';
@@ -26,6 +27,7 @@ import { gleichNachfragen, nachfragen } from '../seite/nachfragen.ts';
 import { mitgeben, teilbar, teilen } from '../seite/teilen.ts';
 import { auchEnglisch, unuebersetzt } from '../seite/uebersetzen.ts';
 import { GRUND } from '../seite/umgebung.ts';
+import type * as Abendsuche from './abendsuche.ts';
 
 const ARTEN: Record<Albumbild['v'], string> = {
   qr: 'QR',
@@ -264,7 +266,7 @@ async function kopfZeigen(): Promise<boolean> {
 async function sucheAnbieten(): Promise<boolean> {
   const abend = await lesen<Abendauskunft>('/api/mein-abend').catch(() => null);
   if (!abend?.suche) return abend !== null;
-  const suche = await import('../seite/abendsuche.ts').catch(() => null);
+  const suche = await modulHolen<typeof Abendsuche>('/abendsuche.js').catch(() => null);
   suche?.suchkarte(abend.einwilligungText, (gefundene) => {
     neue = gefundene;
     return albumZeigen();

@@ -214,7 +214,7 @@ async function laden(): Promise<boolean> {
   rechte = { einzeln: einzeln !== false, zip: zip !== false };
   if (gilt && buchung !== null) {
     // Who booked sees the colours of the business, whatever party runs today.
-    window.KundenOptik.setzen(buchung ?? gilt);
+    window.KundenOptik?.setzen(buchung ?? gilt);
     element('marke').textContent =
       eigenerName(buchung?.betrieb.name || gilt.brandName) || 'velmaris';
   }

@@ -8,6 +8,7 @@ import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
+import { modulHolen } from '../../seite/erneut.ts';
 import { frist } from '../../seite/frist.ts';
 import '../../seite/public/icons.ts';
 import { betreiberSchluessel } from '../../seite/schluessel.ts';
@@ -49,7 +50,7 @@ import {
 } from '../seite/lage.ts';
 import { storyEinrichten, storyOeffnen } from '../seite/story.ts';
 import { torEinrichten, torZeigen } from '../seite/tor.ts';
-import type { Galerieseite } from '../seite/zusatz.ts';
+import type { Galerieseite, Zusatz } from '../seite/zusatz.ts';
 
 const TITEL = 'Unsere Bilder';
 const wurzel = document.documentElement;
@@ -181,7 +182,7 @@ const seite: Galerieseite = {
  */
 const dazuladen = (adresse: '/galerie-live.js' | '/galerie-suche.js') =>
   nachfragen(async () => {
-    const zusatz = await import(adresse).catch(() => null);
+    const zusatz = await modulHolen<Zusatz>(adresse).catch(() => null);
     if (adresse === '/galerie-suche.js') {
       if (zusatz) karteZeigen();
       else karteZeigen('Die Suche ließ sich nicht laden.', 'Bitte die Seite noch einmal öffnen.');

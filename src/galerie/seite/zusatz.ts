@@ -13,3 +13,7 @@ export interface Galerieseite {
   kopfZeigen(kopf: Galeriedaten['kopf']): void;
   storyOeffnen(bilder: readonly Galeriebild[], zeile?: string): void;
 }
+
+export interface Zusatz {
+  beginnen(seite: Galerieseite): void;
+}

@@ -1,4 +1,5 @@
 /** The models on the page's own thread: they measure photos and, without a worker, the live picture. */
+import { modulHolen } from '../../seite/erneut.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import type { Ausschnitt } from '../gemeinsam/gesicht.ts';
 import type { Handpunkte } from '../gemeinsam/haende.ts';
@@ -28,8 +29,7 @@ export const bereit = (): boolean => gesicht !== undefined;
 
 async function gesichtHolen(): Promise<boolean> {
   try {
-    const adresse = `${MODELLORT}vision_bundle.mjs`;
-    vision ??= (await import(adresse)) as typeof Vision;
+    vision ??= await modulHolen<typeof Vision>(`${MODELLORT}vision_bundle.mjs`);
     gesicht = await gesichtsmodell(vision, MODELLORT);
     if (handGewuenscht) setTimeout(handHolen);
     return true;

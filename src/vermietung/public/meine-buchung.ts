@@ -266,7 +266,7 @@ async function zeichnen(b: KundenBuchung, neu: boolean, einwand = ''): Promise<v
   const dieses = [b, heute];
   gezeigt = dieses;
   const { titel, unter } = lageVon(b, heute, neu);
-  window.KundenOptik.setzen({ optik: b.optik, optikEigen: b.optikEigen });
+  window.KundenOptik?.setzen({ optik: b.optik, optikEigen: b.optikEigen });
   kopfSetzen(b);
   titelSetzen(...titel);
   zeigen('einleitung', unter);

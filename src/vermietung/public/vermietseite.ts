@@ -309,7 +309,7 @@ async function beginnen(): Promise<void> {
   betrieb = einst?.vermietung ?? {};
   marke = eigenerName(einst?.brandName);
   // Without an answer the last known look stays.
-  if (einst) window.KundenOptik.setzen(einst, betrieb.farbe);
+  if (einst) window.KundenOptik?.setzen(einst, betrieb.farbe);
   gestaltung(betrieb);
   const versuchsweise = (name: string) => (VORSCHAU ? frage.get(name) : null);
   vorlage = vorlageAnwenden(versuchsweise('vorlage'), betrieb.vorlage);

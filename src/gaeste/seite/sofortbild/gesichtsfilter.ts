@@ -4,6 +4,7 @@ import type { Maskenwahl } from '../../../masken/gemeinsam/wahl.ts';
 import type { Masken } from '../../../masken/public/masken/masken.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import type { Bild } from '../../../seite/bild.ts';
+import { modulHolen } from '../../../seite/erneut.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import { VelmarisConsent } from '../../public/consent.ts';
 import { einstellungen } from '../einstellungen.ts';
@@ -65,7 +66,7 @@ function palette(masken: Masken): void {
 async function laden(): Promise<Masken | undefined> {
   element('laedt').hidden = false;
   try {
-    const { masken } = await import('../../../masken/public/masken/masken.ts');
+    const { masken } = await modulHolen<{ masken: Masken }>('/masken/masken.js');
     return (await masken.laden()) ? masken : undefined;
   } catch {
     return undefined;

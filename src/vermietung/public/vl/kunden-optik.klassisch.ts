@@ -39,7 +39,8 @@ export type KundenOptik = typeof KundenOptik;
 
 declare global {
   interface Window {
-    KundenOptik: KundenOptik;
+    /** A phone may have missed it in a dead spot. */
+    KundenOptik?: KundenOptik;
   }
 }
 window.KundenOptik = KundenOptik;

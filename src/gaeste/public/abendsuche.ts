@@ -15,10 +15,10 @@ import type { Bild } from '../../seite/bild.ts';
 import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { bewegungRuht } from '../../seite/leinwand.ts';
 import { neuStarten, stilEinmal } from '../../seite/zierde.ts';
-import { albumLesen, insAlbum } from './abend.ts';
-import stil from './abendsuche.css' with { type: 'text' };
-import { dateiwahl } from './dateiwahl.ts';
-import { fotosHolen } from './fotos.ts';
+import { albumLesen, insAlbum } from '../seite/abend.ts';
+import stil from '../seite/abendsuche.css' with { type: 'text' };
+import { dateiwahl } from '../seite/dateiwahl.ts';
+import { fotosHolen } from '../seite/fotos.ts';
 
 const EINWILLIGUNG =
   'Ja, die Fotobox darf mein Selfie einmalig mit den Bildern dieser Feier vergleichen. Mein Selfie und meine Gesichtsmerkmale werden nicht gespeichert.';
