@@ -206,11 +206,12 @@ const FAELLE: Record<string, Fall> = {
     summe: 0,
   },
   'what is on request is never counted as nothing': {
-    wunsch: { packageId: 'Frage', optionen: { opt_dauer: 'w_plus1' } },
+    wunsch: { packageId: 'Frage', optionen: { opt_dauer: ['w_plus1', 'w_kurz'] } },
     zeilen: [
       ['Paket Frage', 0],
       ['Hintergrund: Weiß', 0],
       ['Dauer: Eine Stunde mehr', 1000],
+      ['Dauer: Nur eine Stunde', 0],
     ],
     summe: 1000,
     offen: true,

@@ -41,6 +41,8 @@ export interface Posten {
   wahlId?: string;
   einzelCent: number;
   summeCent: number;
+  /** A choice of which the price depends on that of its package, which has none yet. */
+  offen?: boolean;
 }
 
 /** The unit that a line is counted in: what a choice takes from stock counts only in pieces. */

@@ -47,8 +47,13 @@ export function paketposten<W extends Preiswahl>(
     })),
     ...optionen.flatMap((option) =>
       gewaehlte(option, wunsch).map((wahl) => {
+        // What a choice adds to a price, or takes off it, nobody knows before the price.
+        const offen = preisCent === 0 && (wahl.prozent !== 0 || wahl.preisCent < 0);
         const cent = wahl.preisCent + anteil(preisCent, wahl.prozent);
-        const posten = zeile('option', `${option.titel}: ${wahl.titel}`, cent);
+        const posten = {
+          ...zeile('option', `${option.titel}: ${wahl.titel}`, offen ? Math.max(0, cent) : cent),
+          ...(offen && { offen }),
+        };
         return dazu({ ...posten, optionId: option.id, wahlId: wahl.id }, wahl, option.titel);
       }),
     ),

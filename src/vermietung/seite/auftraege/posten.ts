@@ -11,10 +11,10 @@ export const hatPosten = ({ posten = [] }: Buchung): boolean =>
 const mitMenge = (posten: Posten) =>
   [posten.name, mengeKurz(posten.menge, zaehleinheit(posten))].filter(Boolean).join(' · ');
 
-function betrag({ art, summeCent }: Posten): string {
+function betrag({ art, offen, summeCent }: Posten): string {
   if (art === 'drin') return 'im Paket';
   if (summeCent) return geld(summeCent);
-  return art === 'option' ? 'inklusive' : 'auf Anfrage';
+  return art === 'option' && !offen ? 'inklusive' : 'auf Anfrage';
 }
 
 export const postenliste = ({ offen, posten = [], summeCent = 0 }: Buchung) => html`

@@ -24,9 +24,9 @@ export interface Rechnung extends Pick<RechnenAntwort, 'summeCent' | 'offen' | '
 
 const dazu = (cent: number) => (cent > 0 ? `+ ${euro(cent)}` : AUF_ANFRAGE);
 
-function betrag({ art, summeCent }: Posten, { paket }: Wahl): string {
+function betrag({ art, offen, summeCent }: Posten, { paket }: Wahl): string {
   if (art === 'paket') return summeCent > 0 ? euro(summeCent) : paket?.price || AUF_ANFRAGE;
-  if (art !== 'option' || summeCent > 0) return dazu(summeCent);
+  if (art !== 'option' || summeCent > 0 || offen) return dazu(summeCent);
   return summeCent === 0 ? 'inklusive' : euro(summeCent);
 }
 

@@ -10,10 +10,10 @@ export interface Zeile {
   art?: 'drin' | 'summe';
 }
 
-function betrag({ art, summeCent }: Posten, { angebot }: KundenBuchung): string {
+function betrag({ art, offen, summeCent }: Posten, { angebot }: KundenBuchung): string {
   if (art === 'drin') return 'im Paket';
   if (summeCent !== 0) return euroText(summeCent);
-  if (art === 'option') return 'inklusive';
+  if (art === 'option' && !offen) return 'inklusive';
   // The operator's own price is for everything.
   return angebot ? 'im Angebot' : 'auf Anfrage';
 }

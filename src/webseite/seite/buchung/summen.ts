@@ -62,7 +62,8 @@ export function summeHtml(
 ): Markup {
   const { geschaetzt, offen, posten, summeCent } = preis;
   const zeilen = posten.filter(
-    ({ art, summeCent: cent }) => art !== 'drin' && (art !== 'option' || cent !== 0),
+    ({ art, offen: auch, summeCent: cent }) =>
+      art !== 'drin' && (art !== 'option' || cent !== 0 || auch),
   );
   return html`
     ${kopf(
@@ -85,9 +86,9 @@ export function summeHtml(
 
 const klasseVon = ({ art }: Preiszeile) => (art === 'rabatt' ? 'ws-abzug' : '');
 
-function betragVon({ art, summeCent }: Preiszeile): string {
+function betragVon({ art, offen, summeCent }: Preiszeile): string {
   if (summeCent !== 0) return euro(summeCent);
-  return art === 'option' ? 'inklusive' : AUF_ANFRAGE;
+  return art === 'option' && !offen ? 'inklusive' : AUF_ANFRAGE;
 }
 
 function drinZeile({ menge, name, uebergabe }: Preiszeile): Markup {
