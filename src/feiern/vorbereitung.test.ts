@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { utimesSync } from 'node:fs';
 import { mock, test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
-import { type Testbox, testbox } from '../../test/box.ts';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
 
 const [DONNERSTAG, SAMSTAG, SONNTAG, MONTAG, NAECHSTER_SAMSTAG] = [
@@ -141,5 +141,9 @@ test('on Thursday an operator prepares the parties of a weekend, and each page s
   await karte.getByText('Hochzeit Ida & Max').waitFor();
   await seite.getByLabel('Für welche Feier?').selectOption(sonntag);
   await karte.getByText('Taufe Mia').waitFor();
+  // Who will celebrate here is no guest's business.
+  const frage = `/api/settings?nur=eventName&feier=${hochzeit}`;
+  const { antwort } = await b.fragen('GET', frage, undefined, VON_AUSSEN);
+  assert.deepEqual(antwort, { eventName: b.settings.eventName });
   assert.deepEqual(fehler, []);
 });

@@ -51,6 +51,7 @@ async function applyTemplate(eintrag: Fertige): Promise<void> {
     if (!ok) throw new Error('Fehler');
     const sofort = `„${eintrag.name}“ druckt ab dem nächsten Bild`;
     const wahl = await verwenden(eintrag, feier, sofort);
+    if (!wahl.ok) throw new Error('Aktivieren fehlgeschlagen');
     active = wahl.active ?? active;
     meldung(wahl.text);
   } catch (fehler) {

@@ -46,14 +46,14 @@ export async function verwenden(
   feier: string,
   sofort: string,
   netz: Netz = alsBetreiber,
-): Promise<{ text: string; active?: Vorlagenwahl['active'] }> {
+): Promise<Partial<Vorlagenwahl> & { text: string }> {
   if (feier !== BOX) {
     const adresse = `/api/projekte/${encodeURIComponent(feier)}/blatt`;
-    const { projekt } = (await netz(adresse, 'POST', { vorlage: id })) as Projektaenderung;
-    return { text: `„${projekt.name}“ druckt auf „${name}“` };
+    const { ok, projekt } = (await netz(adresse, 'POST', { vorlage: id })) as Projektaenderung;
+    return { ok, text: `„${projekt.name}“ druckt auf „${name}“` };
   }
   const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
-  const { active, erstNach } = (await netz(adresse, 'POST', {})) as Vorlagenwahl;
-  const spaeter = `Gespeichert. Die Box druckt darauf erst nach „${erstNach}“.`;
-  return { active, text: erstNach ? spaeter : sofort };
+  const antwort = (await netz(adresse, 'POST', {})) as Vorlagenwahl;
+  const spaeter = `Gespeichert. Die Box druckt darauf erst nach „${antwort.erstNach}“.`;
+  return { ...antwort, text: antwort.erstNach ? spaeter : sofort };
 }
