@@ -212,7 +212,7 @@ const MERKMALE = [
   { drucker },
   { papier },
   { auftraege: druckauftraege },
-  hotfolder,
+  { hotfolder },
   { kamera },
   // The box looks after itself, and restarts only while nobody needs it
   leerlauf,

@@ -55,4 +55,12 @@ test('files of other programs are printed, shown and put away', async () => {
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP OK\n');
   await bis(() => !readdirSync(eigener).includes('Kamera geht vor.png'));
   assert.ok(existsSync(foto), 'the photos themselves are no hotfolder');
+
+  legen('Panorama.png', 10, Buffer.from(bild).fill('x'));
+  await bis(() => b.stoerungen.stoerungen().length > 0);
+  const [stoerung] = b.stoerungen.stoerungen();
+  assert.match(
+    stoerung?.text ?? '',
+    /^„Panorama.png“ .* fehlt in der Galerie: Ungültige Bilddaten$/,
+  );
 });

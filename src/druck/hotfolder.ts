@@ -2,6 +2,7 @@ import { mkdir, readdir, readFile, rename, stat } from 'node:fs/promises';
 import { extname, join, relative } from 'node:path';
 import type { Box } from '../box.ts';
 import { neuerName } from '../fotos/foto.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { geduldigWarten } from '../kern/speicher.ts';
 import { OHNE_GRENZE } from './blaetter.ts';
@@ -13,21 +14,36 @@ const RUHE_MS = 2500;
 /** Not the notes that a Mac puts beside its pictures on a shared folder, such as `._DSC_1.jpg`. */
 const GEDRUCKT = /^[^.].*\.(jpe?g|png)$/i;
 
+export interface Hotfolder {
+  /** The last file that was printed, but not taken into the gallery. */
+  readonly ausgelassen: { zeit: number; text: string };
+}
+
 /** Prints what other programs drop into a folder. */
 export function hotfolder({
   aufnahme,
   auftraege,
   daten,
   drucker,
+  fehler,
   fotos,
   plan,
   settings,
   statistik,
 }: Pick<
   Box,
-  'aufnahme' | 'auftraege' | 'daten' | 'drucker' | 'fotos' | 'plan' | 'settings' | 'statistik'
->) {
+  | 'aufnahme'
+  | 'auftraege'
+  | 'daten'
+  | 'drucker'
+  | 'fehler'
+  | 'fotos'
+  | 'plan'
+  | 'settings'
+  | 'statistik'
+>): Hotfolder {
   let hotfolderBusy = false;
+  const ausgelassen = { zeit: 0, text: '' };
 
   async function inDieGalerie(datei: string) {
     const name = neuerName(extname(datei).slice(1).toLowerCase());
@@ -46,7 +62,14 @@ export function hotfolder({
     } catch {
       return;
     }
-    if (settings.hotfolder.addToGallery) await inDieGalerie(fertig).catch(() => {});
+    if (settings.hotfolder.addToGallery) {
+      await inDieGalerie(fertig).catch((grund) => {
+        const warum = grund instanceof Ablehnung ? grund.message : 'Es ließ sich nicht ablegen.';
+        const text = `„${name}“ aus dem Hotfolder fehlt in der Galerie: ${warum}`;
+        Object.assign(ausgelassen, { zeit: Date.now(), text });
+        fehler.fehlerMerken(text);
+      });
+    }
     const { printer } = settings;
     if (drucker.bereit() && printer) {
       const drucken = () => drucker.einreihen(() => drucker.printImageFile(fertig, printer));
@@ -92,4 +115,5 @@ export function hotfolder({
     }
   }
   plan.alle(TAKT_MS, scanHotfolder);
+  return { ausgelassen };
 }

@@ -8,8 +8,14 @@ import { tempordner } from '../../test/box.ts';
 import { aufnahmeSchreiben, bildkopf, bildPruefen, istZuGross } from './bildmasse.ts';
 
 const hex = (text: string) => Buffer.from(text.replaceAll(' ', ''), 'hex');
-/** 3000 × 2000 points in three colours; `art` c2 sends them in passes. */
-const rahmen = (art = 'c2') => hex(`ff${art} 0011 08 07d0 0bb8 03 011100 021100 031100`);
+/**
+ * 3000 × 2000 points in three colours; `art` c2 sends them in passes. The first colour may be finer than the
+ * others.
+ */
+const rahmen = (art = 'c2', masse = '07d0 0bb8', erste = '11') =>
+  hex(`ff${art} 0011 08 ${masse} 03 01${erste}00 021100 031100`);
+/** 8000 × 6000 points. */
+const GROSS = '1770 1f40';
 const durchgang = (farben = 1) => hex(`ffda 0008 0${farben} 0100 003f00 00ff00d7`);
 const mal = (zahl: number, ...teile: Buffer[]) => Array.from({ length: zahl }, () => teile).flat();
 const ANFANG = hex('ffd8 ffe0 0004 0000');
@@ -47,6 +53,9 @@ test('a picture that takes too long to unpack is told by its bytes, wherever it 
       [ANFANG, rahmen(), durchgang(), ENDE, ...mal(50, durchgang())],
       false,
     ],
+    ['large, with all its colours', [ANFANG, rahmen('c2', GROSS), durchgang(), ENDE], true],
+    ['large, as cameras write it', [ANFANG, rahmen('c2', GROSS, '22'), durchgang(), ENDE], false],
+    ['huge, as cameras write it', [ANFANG, rahmen('c2', 'ffff ffff', '22'), durchgang()], true],
     ['all colours at once', [ANFANG, rahmen('c0'), durchgang(3), ...mal(50, durchgang())], false],
     ['arithmetically coded', [ANFANG, rahmen('c9'), durchgang(3), ENDE], true],
     ['more than it says', [gif(1, 5000)], true],

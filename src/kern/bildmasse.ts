@@ -17,6 +17,7 @@ const MEGA = 1_000_000;
 const PUNKTE_HOECHSTENS = {
   /** Telephones reach 200 megapixels. They store them line by line, so that they need no memory. */
   jpeg: 210 * MEGA,
+  /** Lies in memory until its last pass: so many with all their colours, or more with fewer. */
   stufenweise: 30 * MEGA,
   png: 50 * MEGA,
   /** Comes in seven passes, and is held whole until the last. */
@@ -32,6 +33,8 @@ export interface Bildkopf extends Masse {
   art: keyof typeof PUNKTE_HOECHSTENS;
   /** Where a JPEG tells them; the picture itself follows. */
   rahmen?: number;
+  /** How much of all colours at every point it holds; most cameras leave out half. */
+  farbanteil?: number;
 }
 
 const FREMD: Bildkopf = { art: 'fremd', breite: 1, hoehe: 1 };
@@ -41,7 +44,7 @@ type Leser<T> = Generator<readonly [stelle: number, laenge: number], T, Buffer>;
 type Kopfleser = Leser<Bildkopf | null>;
 
 export const istZuGross = (kopf: Bildkopf | null): boolean =>
-  kopf !== null && kopf.breite * kopf.hoehe > PUNKTE_HOECHSTENS[kopf.art];
+  kopf !== null && kopf.breite * kopf.hoehe * (kopf.farbanteil ?? 1) > PUNKTE_HOECHSTENS[kopf.art];
 
 /**
  * More than most telephones take, or in passes, which lie in memory until the last. Such a one can hold up
@@ -143,6 +146,22 @@ function* bauweise({ art, rahmen = 0 }: Bildkopf): Leser<Bildkopf['art']> {
   return 'fremd';
 }
 
+/** A decoder takes no more. */
+const FARBEN_HOECHSTENS = 10;
+
+/** Each colour says how many values it has, across and down, where the finest has the most. */
+function* farbanteil(rahmen: number): Leser<number> {
+  const kopf = yield [rahmen, TEILKOPF + 3 * FARBEN_HOECHSTENS];
+  let [werte, feinsteQuer, feinsteHoch] = [0, 0, 0];
+  for (let farbe = 0; farbe < (kopf[9] ?? 0); farbe++) {
+    const raster = kopf[TEILKOPF + 3 * farbe + 1] ?? 0;
+    const [quer, hoch] = [raster >> 4, raster & 15];
+    werte += quer * hoch;
+    [feinsteQuer, feinsteHoch] = [Math.max(feinsteQuer, quer), Math.max(feinsteHoch, hoch)];
+  }
+  return werte / (3 * feinsteQuer * feinsteHoch) || 1;
+}
+
 function* ausJpeg(): Kopfleser {
   let quer = false;
   let ab = 2;
@@ -235,7 +254,10 @@ function* ausKopf(): Kopfleser {
 /** The same, of a picture that somebody is to unpack. */
 function* gruendlich(): Kopfleser {
   const kopf = yield* ausKopf();
-  return kopf?.rahmen === undefined ? kopf : { ...kopf, art: yield* bauweise(kopf) };
+  if (kopf?.rahmen === undefined) return kopf;
+  const art = yield* bauweise(kopf);
+  if (art !== 'stufenweise') return { ...kopf, art };
+  return { ...kopf, art, farbanteil: yield* farbanteil(kopf.rahmen) };
 }
 
 const echt = (kopf: Bildkopf | null) => (kopf && kopf.breite > 0 && kopf.hoehe > 0 ? kopf : null);

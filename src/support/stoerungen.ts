@@ -29,6 +29,7 @@ export function stoerungen({
   kamera,
   nachbild,
   auftraege,
+  hotfolder,
   selbstpflege,
 }: Pick<
   Box,
@@ -40,6 +41,7 @@ export function stoerungen({
   | 'kamera'
   | 'nachbild'
   | 'auftraege'
+  | 'hotfolder'
   | 'selbstpflege'
 >): Stoerungen {
   let betreuerWarnungen: Warnung[] = [];
@@ -87,6 +89,13 @@ export function stoerungen({
     return [{ art: 'drucker', seit: zeit, text, tun: 'Papier, Farbband und Kabel prüfen.' }];
   }
 
+  function hotfolderStoerung(): Stoerung[] {
+    const { text, zeit } = hotfolder.ausgelassen;
+    if (!frisch(zeit)) return [];
+    const tun = 'Kleiner oder als gewöhnliches JPEG speichern und noch einmal in den Ordner legen.';
+    return [{ art: 'hotfolder', seit: zeit, text, tun }];
+  }
+
   function pruefungStoerungen(): Stoerung[] {
     const { zeit = 0, punkte = [] } = selbstpflege.letzteKontrolle ?? {};
     return punkte
@@ -118,6 +127,7 @@ export function stoerungen({
     ...kameraStoerung(),
     ...programmStoerung(),
     ...druckerStoerung(),
+    ...hotfolderStoerung(),
     ...pruefungStoerungen(),
     ...absturzStoerung(),
   ];

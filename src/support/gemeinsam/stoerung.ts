@@ -1,6 +1,6 @@
 /** Something that is wrong now, and what to do about it. */
 export interface Stoerung {
-  art: 'kamera' | 'programm' | 'drucker' | 'pruefung' | 'absturz';
+  art: 'kamera' | 'programm' | 'drucker' | 'hotfolder' | 'pruefung' | 'absturz';
   seit: number;
   zahl?: number;
   text: string;
