@@ -20,7 +20,7 @@ export const ZURUFE: readonly [block: keyof EventEinstellungen, feld: string][] 
 ];
 
 /** Who is named in a text: Lena and Tom in "Hochzeit Lena & Tom". An s at the end may stand behind a name. */
-export const genannte = (text: string) =>
+const genannte = (text: string) =>
   (text.match(/\p{Lu}\p{L}{2,}/gu) ?? [])
     .map((wort) => wort.toLowerCase())
     .filter((wort) => !erraten(wort) && !ALLGEMEIN.includes(wort))

@@ -107,7 +107,7 @@ test('the operator opens the greetings of the last hosts, and still hands them o
   const b = await testbox({ settings: { gruss: { an: true } } });
   const planen = async (name: string, datum: string, start: string) =>
     (await b.fragen('POST', '/api/projekte', { name, datum, start })).antwort.projekt.id;
-  await planen('Hochzeit', partytag(), 'sofort');
+  const hochzeit = await planen('Hochzeit', partytag(), 'sofort');
   await b.fragen('POST', '/api/gruss', { art: 'text', text: 'Alles Gute' });
   await b.fragen('POST', '/api/projekte/deaktivieren');
   const naechste = await planen('Sommerfest', partytag(), 'bereit');
@@ -115,17 +115,17 @@ test('the operator opens the greetings of the last hosts, and still hands them o
   const { seite } = await neueSeite(HANDY);
   await uhrAnhalten(seite);
   await seite.goto(`${b.basis}/gruesse.html`);
-  const gezeigt = seite.locator('.feiern [aria-pressed="true"]');
-  assert.equal(await gezeigt.innerText(), 'Hochzeit');
+  const wahl = seite.locator('.feiern select');
+  assert.equal(await wahl.inputValue(), hochzeit);
   await seite.click('text="Enthüllen"');
   await seite.click('text=Wirklich jetzt?');
   await seite.waitForSelector('text=Alles Gute');
-  assert.equal(await gezeigt.innerText(), 'Hochzeit');
+  assert.equal(await wahl.inputValue(), hochzeit);
 
   await b.fragen('POST', `/api/projekte/${naechste}/aktivieren`);
   await seite.reload();
-  assert.equal(await gezeigt.innerText(), 'Sommerfest');
-  await seite.click('text="Hochzeit"');
+  assert.equal(await wahl.inputValue(), naechste);
+  await wahl.selectOption(hochzeit);
   await seite.waitForSelector('text=Der Link der Gastgeber gilt nicht mehr');
   const zip = await seite.getAttribute('text=Alles als ZIP >> nth=0', 'href');
   assert.ok((await b.fragen('GET', zip ?? '')).antwort.includes('Alles Gute'));

@@ -113,7 +113,7 @@ export function grussannahme({
       throw fehler;
     }
     statistik.recordStat('gruss');
-    const { anzahl, enthuellung, offen } = grusskiste.gruStand();
+    const { anzahl, enthuellung, offen } = grusskiste.gruStand(neu.feier);
     hub.broadcast({ type: 'gruss', anzahl });
     antwort.json({ ok: true, enthuellung, offen });
   };

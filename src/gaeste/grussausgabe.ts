@@ -39,13 +39,15 @@ export function grussausgabe({
   /** Also the operator sees nothing while they are sealed. */
   const offene = (feier: string) => (gruOffen(feier) ? gruDerFeier(feier) : []);
 
-  /** Whose boxes the operator may mean: those of the last guests, of the ones before, and of those to come. */
+  /** Whose boxes the operator may mean: the sealed ones, those of the last two parties, and all to come. */
   function feiernUm(feier: string) {
     const letzte = fotos.letzteFeier();
-    const { feier: davor = letzte } = gruListe().findLast((gruss) => gruss.feier !== letzte) ?? {};
+    const mitGruessen = [...new Set(gruListe().map((gruss) => gruss.feier))];
+    const davor = mitGruessen.findLast((eine) => eine !== letzte);
+    const fruehere = mitGruessen.filter((eine) => eine === davor || !gruOffen(eine));
     const kommende = fotos.kommendeFeiern().map(({ id }) => id);
-    const gemeinte = new Set([davor, letzte, ...kommende, feier]);
-    return [...gemeinte].map((id) => ({ id, name: fotos.feierName(id) }));
+    const gemeinte = new Set([...fruehere, letzte, ...kommende, feier]);
+    return [...gemeinte].map((id) => ({ ...fotos.feierVon(id), name: fotos.feierName(id) }));
   }
 
   app.get('/api/gruesse', async (anfrage, antwort: Response<Grussliste>) => {
@@ -74,7 +76,11 @@ export function grussausgabe({
       feier,
       ...(fotos.kommtNoch(feier) && { beginnt: fotos.feierVon(feier).datum }),
       abgeloest: fotos.istAbgeloest(feier),
-      ...(betreiber && { gastgeberLink, feiern: feiernUm(feier) }),
+      ...(betreiber && {
+        gastgeberLink,
+        feiern: feiernUm(feier),
+        titelFuerAlle: grusskiste.titelFuerAlle(feier),
+      }),
       liste: offene(feier).map(karte),
     };
     antwort.json(auskunft);

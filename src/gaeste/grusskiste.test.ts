@@ -36,17 +36,23 @@ test('the hour of the greetings counts for the party for which it was set', asyn
   assert.equal(gruOffen(), false);
 });
 
-test('a heading that names the hosts goes with their party, any other one stays', async () => {
-  const b = await testbox({ settings: { eventName: 'Anna & Ben', gruss: { an: true } } });
-  const titel = async (gruss: string, naechste: string) => {
-    await b.fragen('PUT', '/api/settings', { gruss: { titel: gruss } });
-    await b.fragen('POST', '/api/projekte', { name: naechste, start: 'sofort' });
-    await new Promise<void>((danach) => b.plan.nach(0, danach));
-    return (await b.fragen('GET', '/api/gruss')).antwort.titel;
-  };
-  assert.equal(await titel('Für Anna & Ben', 'Hochzeit Anna & Ben'), 'Für Anna & Ben');
-  assert.equal(await titel('Für Anna & Ben', 'Taufe Ida'), '');
-  assert.equal(await titel('Unsere Grüße', 'Firma Krause'), 'Unsere Grüße');
+test('a heading is for the party for which it was set; one for no party in particular greets the guests of all', async () => {
+  const b = await testbox({ settings: { gruss: { an: true } } });
+  const titel = async () => (await b.fragen('GET', '/api/gruss')).antwort.titel;
+  const setzen = (titel: string) => b.fragen('PUT', '/api/settings', { gruss: { titel } });
+  const starten = (name: string) => b.fragen('POST', '/api/projekte', { name, start: 'sofort' });
+
+  await setzen('Unsere Grüße');
+  await b.fragen('PUT', '/api/settings', { eventName: 'Fußballclub' });
+  assert.equal(await titel(), 'Unsere Grüße');
+  await setzen('Danke, Trainer Heinz!');
+  assert.equal(await titel(), 'Danke, Trainer Heinz!');
+  await starten('Hochzeit Lena & Tom');
+  assert.equal(await titel(), 'Unsere Grüße');
+  await setzen('');
+  assert.equal(await titel(), '');
+  await starten('Taufe Ida');
+  assert.equal(await titel(), 'Unsere Grüße');
 });
 
 test('greetings stay sealed for everybody, and then open for their own hosts alone', async () => {
@@ -225,5 +231,44 @@ test('the greetings of a planned party are set up ahead, and the last hosts noti
   const { feiern } = (await b.fragen('GET', '/api/gruesse')).antwort;
   const namen = feiern.map(({ name }: { name: string }) => name);
   assert.deepEqual(namen, ['Hochzeit', 'Sommerfest', 'Taufe', 'Brunch']);
+  mock.timers.reset();
+});
+
+test('what is set for one party changes nothing for others, however far ahead they are', async () => {
+  mock.timers.enable({ apis: ['Date'], now: new Date('2027-06-05T20:00') });
+  // Nobody has named tonight's party.
+  const b = await testbox({ settings: { eventName: '', gruss: { an: true } } });
+  const planen = async (name: string, datum: string) =>
+    (await b.fragen('POST', '/api/projekte', { name, datum })).antwort.projekt.id as string;
+  const kiste = async (feier?: string) =>
+    (await b.fragen('GET', `/api/gruesse${feier === undefined ? '' : `?feier=${feier}`}`)).antwort;
+  const feste = [await planen('Hochzeit', '2027-06-12'), await planen('Abiball', '2027-06-19')];
+  const silvester = await planen('Silvester', '2027-12-31');
+  const bisher = await Promise.all([...feste, silvester].map(kiste));
+
+  await gast(b, { art: 'text', text: 'Hoch!' });
+  const { feier } = await kiste();
+  const stunde = new Date('2027-08-01T12:00').getTime();
+  await b.fragen('PUT', '/api/settings', { gruss: { feier, enthuellung: stunde } });
+  await b.fragen('POST', '/api/gruss/neuer-link', { feier });
+  assert.deepEqual([feier, (await kiste('')).enthuellung], ['', stunde]);
+  assert.deepEqual(await Promise.all([...feste, silvester].map(kiste)), bisher);
+
+  // From elsewhere, nobody sees whose box stands on the page.
+  const auftrag = async (daten: object) =>
+    (await b.fragen('POST', '/api/fern/auftrag', { art: 'gruss', daten })).antwort.text;
+  const antwort = await auftrag({ was: 'einstellen', enthuellung: stunde, feier: feste[0] });
+  assert.equal(antwort, 'Gruß-Kiste eingestellt für „Hochzeit“');
+  assert.equal(JSON.parse(await auftrag({ feier: feste[0] })).enthuellung, stunde);
+
+  for (const [i, tag] of ['2027-06-12', '2027-06-19'].entries()) {
+    mock.timers.setTime(new Date(`${tag}T20:00`).getTime());
+    await b.fragen('POST', `/api/projekte/${feste[i]}/aktivieren`);
+    await gast(b, { art: 'text', text: 'Hoch!' });
+  }
+  const namen = async () => (await kiste()).feiern.map(({ name }: { name: string }) => name);
+  assert.deepEqual(await namen(), ['Ohne Projekt', 'Hochzeit', 'Abiball', 'Silvester']);
+  mock.timers.setTime(stunde);
+  assert.deepEqual(await namen(), ['Hochzeit', 'Abiball', 'Silvester']);
   mock.timers.reset();
 });

@@ -2,11 +2,10 @@ import { randomBytes } from 'node:crypto';
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { genannte } from '../feiern/kopie.ts';
+import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz, zahl } from '../gemeinsam/pruefen.ts';
 import { partytag } from '../gemeinsam/tage.ts';
-import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { wertablage } from '../kern/ablage.ts';
 import { gleich } from '../kern/zugang.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
@@ -16,6 +15,17 @@ import type { Grussart, Grusszahlen } from './gemeinsam/gruss.ts';
 
 const { gruss } = GAESTE;
 type Einstellung = Settings['gruss'];
+
+/** What was set for one party; without a heading of its own, it has the one for all. */
+type Gesetztes = Partial<Pick<Einstellung, 'enthuellung' | 'titel'>>;
+
+interface Stand {
+  /** By party: the hosts' keys. */
+  je: Satz;
+  einst: Record<string, Gesetztes>;
+  /** The heading for all. */
+  titel: string;
+}
 
 /** One greeting as it is kept. */
 export interface Gruss {
@@ -52,6 +62,8 @@ export interface Grusskiste {
    * itself and the operator any that they name. Empty also stands for a party.
    */
   gruFeier(anfrage: Request): string | undefined;
+  /** Whether a heading that is set for this party stays for all that have none of their own. */
+  titelFuerAlle(feier: string): boolean;
   /** The hosts' page with their key, which is made when the party has none yet. */
   gastgeberLink(feier?: string): Promise<string>;
   /** Where their photos and voices lie. */
@@ -61,6 +73,12 @@ export interface Grusskiste {
 const HOECHSTENS = 20_000;
 const SCHLUESSEL_BYTES = 12;
 const SCHLUESSEL_LAENGE = 16;
+
+/** The party that somebody names; the empty text stands for one, too. */
+function genannteFeier(angaben: unknown): string | undefined {
+  const { feier } = alsSatz(angaben);
+  return typeof feier === 'string' ? feier : undefined;
+}
 
 export function grusskiste({
   adressen,
@@ -96,75 +114,66 @@ export function grusskiste({
     { datei: GRU_LISTE, hoechstens: HOECHSTENS, neuestes: 'hinten' },
   );
 
-  /** By party: the hosts' keys, and what was set for other parties than the one in the settings. */
-  const jeFeier = wertablage(
+  /** Who sets a heading before anybody has named the party means it for every one. */
+  const titelFuerAlle = (feier: string) => !vergebenerName(fotos.feierVon(feier).name);
+
+  function mitGesetztem(stand: Stand, { enthuellung, fuer, titel }: Einstellung): Stand {
+    const allgemein = titelFuerAlle(fuer) ? titel : stand.titel;
+    const ihres = { enthuellung, ...(titel !== allgemein && { titel }) };
+    return { ...stand, titel: allgemein, einst: { ...stand.einst, [fuer]: ihres } };
+  }
+
+  const jeFeier = wertablage<Stand>(
     { daten, plan },
     {
       datei: GRU_SCHLUESSEL,
       lesen() {
-        const { je, einst } = alsSatz(daten.loadJson<unknown>(GRU_SCHLUESSEL, {}));
-        return { je: alsSatz(je), einst: alsSatz(einst) as Record<string, Einstellung> };
+        const { einst, je, titel } = alsSatz(daten.loadJson<unknown>(GRU_SCHLUESSEL, {}));
+        const stand = { je: alsSatz(je), einst: alsSatz(einst) as Stand['einst'] };
+        // The settings hold what was set last; once that stood nowhere else.
+        const letztes = { ...gruss.vorgabe, ...settings.gruss };
+        return mitGesetztem({ ...stand, titel: alsText(titel) }, letztes);
       },
     },
   );
 
-  /** A heading that names the hosts of one party, or was written ahead for it, greets nobody else's guests. */
-  function geerbterTitel(feier: string, { fuer = '', titel = '' } = settings.gruss ?? {}): string {
-    if (fotos.kommtNoch(fuer)) return '';
-    const [gastgeber, neue] = [fuer, feier].map((eine) => genannte(fotos.feierName(eine)));
-    const fremd = (wort: string) => gastgeber?.includes(wort) && !neue?.includes(wort);
-    return genannte(titel).some(fremd) ? '' : titel;
-  }
-
-  const gesetztFuer = (feier: string): Partial<Einstellung> =>
-    settings.gruss?.fuer === feier ? settings.gruss : (eintrag(jeFeier.jetzt().einst, feier) ?? {});
-
   function gruEinst(feier = fotos.letzteFeier()): Einstellung {
     const { an } = { ...gruss.vorgabe, ...settings.gruss };
-    const { enthuellung = 0, titel = geerbterTitel(feier) } = gesetztFuer(feier);
-    return { an, titel, enthuellung, fuer: feier };
+    const { einst, titel: allgemein } = jeFeier.jetzt();
+    const { enthuellung = 0, titel = allgemein }: Gesetztes = eintrag(einst, feier) ?? {};
+    // Who tried the party out before its day has opened its box, too.
+    const { datum = '' } = fotos.feierVon(feier);
+    const nurProbe = partytag(enthuellung) < datum && datum <= partytag();
+    return { an, titel, enthuellung: nurProbe ? 0 : enthuellung, fuer: feier };
   }
 
-  /** The party whose box the operator sets up: the one that runs, else the next. */
-  function gruNaechste(): string {
+  /** Whose box the operator means: that of the last guests until somebody opens it, else the next one. */
+  function gruGemeinte(): string {
     const letzte = fotos.letzteFeier();
-    return fotos.istEvent(fotos.feierJetzt()) ? letzte : (fotos.kommendeFeiern()[0]?.id ?? letzte);
+    const versiegelt = !gruOffen(letzte) && gruDerFeier(letzte).length > 0;
+    if (versiegelt || fotos.istEvent(fotos.feierJetzt())) return letzte;
+    return fotos.kommendeFeiern()[0]?.id ?? letzte;
   }
 
   function gruEinstellen(wert: unknown): Einstellung | undefined {
     const { enthuellung, fuer } = alsSatz(wert);
-    const bisher = gruEinst(alsText(fuer) || gruNaechste());
-    const neu = gruss.regel?.(wert, bisher, { lokal: false }, undefined);
+    // A page that writes back what it read names the party in `fuer`, or nothing.
+    const feier = genannteFeier(wert) ?? (alsText(fuer) || gruGemeinte());
+    const neu = gruss.regel?.(wert, gruEinst(feier), { lokal: false }, undefined);
     const stunde = enthuellung === null ? 0 : zahl(0, Number.POSITIVE_INFINITY, 1)(enthuellung);
-    if (!neu) return undefined;
-    const ganz = { ...neu, enthuellung: stunde ?? neu.enthuellung };
-    // Guests may write, or may not, at every party alike.
-    const { an } = ganz;
-    return inhaltGleich(ganz, { ...bisher, an }) ? { ...settings.gruss, an } : ganz;
+    return neu && { ...neu, enthuellung: stunde ?? neu.enthuellung };
   }
   regelwerk.ergaenzen({ gruss: gruEinstellen });
-  regelwerk.folge('gruss', ({ fuer }, bisher) => {
-    if (fuer === bisher.fuer) return;
-    const { einst, je } = jeFeier.jetzt();
-    // What is set for the next party changes nothing for the guests of this one.
-    const letzte = fotos.letzteFeier();
-    const titel = geerbterTitel(letzte, bisher);
-    const jetzige = letzte !== fuer && { [letzte]: { ...bisher, titel, enthuellung: 0 } };
-    jeFeier.setzen({ je, einst: { ...jetzige, ...einst, [bisher.fuer]: bisher } }).catch(() => {});
+  regelwerk.folge('gruss', (neu) => {
+    jeFeier.setzen(mitGesetztem(jeFeier.jetzt(), neu)).catch(() => {});
   });
 
   /** Whether somebody tries out a party before its day. */
   const wirdProbiert = () => (fotos.feierVon(fotos.feierJetzt()).datum ?? '') > partytag();
 
-  // They have opened its box, too.
-  einstellungen.vorFeierwechsel(() => {
-    const feier = fotos.feierJetzt();
-    if (wirdProbiert() && gruOffen(feier)) setzen({ enthuellung: 0, fuer: feier });
-  });
-
   function gruOffen(feier = fotos.letzteFeier()) {
     if (fotos.kommtNoch(feier)) return false;
-    const { enthuellung = 0 } = gesetztFuer(feier);
+    const { enthuellung } = gruEinst(feier);
     // Whoever has not chosen an hour until nobody means the party any more waits for none.
     const vergangen = feier !== fotos.letzteFeier() && !wirdProbiert();
     return enthuellung > 0 ? enthuellung <= Date.now() : vergangen;
@@ -191,23 +200,17 @@ export function grusskiste({
     };
   }
 
-  /** Whose box the operator sees first: that of the last guests, until somebody opens it. */
-  function gruZuerst(): string {
-    const letzte = fotos.letzteFeier();
-    return gruOffen(letzte) || gruDerFeier(letzte).length === 0 ? gruNaechste() : letzte;
-  }
-
   function schluesselVon(feier: string): string {
     const schluessel = alsText(eintrag(jeFeier.jetzt().je, feier));
     return schluessel.length >= SCHLUESSEL_LAENGE ? schluessel : '';
   }
 
   /** A new one makes the hosts' old link useless. */
-  async function gastgeberLink(feier = gruNaechste(), neu = false) {
+  async function gastgeberLink(feier = gruGemeinte(), neu = false) {
     if (neu || !schluesselVon(feier)) {
       const schluessel = randomBytes(SCHLUESSEL_BYTES).toString('base64url');
-      const { einst, je } = jeFeier.jetzt();
-      await jeFeier.setzen({ einst, je: { ...je, [feier]: schluessel } });
+      const stand = jeFeier.jetzt();
+      await jeFeier.setzen({ ...stand, je: { ...stand.je, [feier]: schluessel } });
     }
     return `${adressen.baseUrl()}/gruesse.html?k=${encodeURIComponent(schluesselVon(feier))}`;
   }
@@ -221,7 +224,7 @@ export function grusskiste({
       (eine) => schluesselVon(eine) !== '' && gleich(gezeigt, schluesselVon(eine)),
     );
     if (ihre !== undefined && (betreiber || !fotos.istAbgeloest(ihre))) return ihre;
-    return betreiber ? gruZuerst() : undefined;
+    return betreiber ? gruGemeinte() : undefined;
   }
 
   function setzen(werte: Satz) {
@@ -232,7 +235,7 @@ export function grusskiste({
   }
 
   function oeffnen(feier = fotos.letzteFeier()) {
-    setzen({ enthuellung: Date.now(), fuer: feier });
+    setzen({ enthuellung: Date.now(), feier });
     hub.broadcast({ type: 'gruss', offen: true, anzahl: gruDerFeier(feier).length });
     return gruStand(feier);
   }
@@ -242,28 +245,39 @@ export function grusskiste({
     antwort.json({ an, titel, enthuellung, offen, anzahl });
   });
 
-  const genannteFeier = ({ body }: Request) => alsText(alsSatz(body).feier) || undefined;
   app.post('/api/gruss/oeffnen', zugang.requireKey, (anfrage, antwort) => {
-    antwort.json({ ok: true, ...oeffnen(genannteFeier(anfrage)) });
+    antwort.json({ ok: true, ...oeffnen(genannteFeier(anfrage.body)) });
   });
 
   app.post('/api/gruss/neuer-link', zugang.requireKey, async (anfrage, antwort) => {
-    antwort.json({ ok: true, gastgeberLink: await gastgeberLink(genannteFeier(anfrage), true) });
+    antwort.json({
+      ok: true,
+      gastgeberLink: await gastgeberLink(genannteFeier(anfrage.body), true),
+    });
   });
+
+  /** Whoever sits elsewhere learns whose box it was, unless their party runs. */
+  function fuerWen(): string {
+    const { fuer } = settings.gruss;
+    return fuer === fotos.feierJetzt() ? '' : ` für „${fotos.feierName(fuer)}“`;
+  }
 
   fernauftraege.anmelden(
     'gruss',
     alsSatz,
     nachWas(
       {
-        stand: () => ({ ...gruStand() }),
+        stand(werte) {
+          const feier = genannteFeier(werte) ?? gruGemeinte();
+          return { ...gruStand(feier), feier, name: fotos.feierName(feier) };
+        },
         einstellen(werte) {
           setzen(werte);
-          return 'Gruß-Kiste eingestellt';
+          return `Gruß-Kiste eingestellt${fuerWen()}`;
         },
-        oeffnen() {
-          oeffnen();
-          return 'Gruß-Kiste geöffnet';
+        oeffnen(werte) {
+          oeffnen(genannteFeier(werte));
+          return `Gruß-Kiste geöffnet${fuerWen()}`;
         },
       },
       'Unbekannte Aktion für die Gruß-Kiste',
@@ -279,6 +293,7 @@ export function grusskiste({
     gruAufnehmen: gruesse.aufnehmen,
     gruEntfernen: (weg) => gruesse.setzen(gruesse.alle().filter((einer) => einer !== weg)),
     gruFeier,
+    titelFuerAlle,
     gastgeberLink: (feier) => gastgeberLink(feier),
     GRU_ORDNER: daten.pfad('gruesse'),
   };

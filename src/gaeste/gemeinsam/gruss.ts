@@ -36,7 +36,9 @@ export interface Grussliste extends Grusszahlen {
   /** Another party has begun since: the hosts' link opens nothing any more. */
   abgeloest: boolean;
   /** Whose boxes the operator may want to see, this one among them. */
-  feiern?: readonly { id: string; name: string }[];
+  feiern?: readonly { id: string; name: string; datum?: string }[];
+  /** Their heading stays for all parties that have none of their own. */
+  titelFuerAlle?: boolean;
   liste: Grusskarte[];
 }
 

@@ -1,7 +1,8 @@
 /** Where the hosts meet the greetings of their guests: sealed until their hour, then as cards and a show. */
 import { html, nothing, render } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
 import '../../animationen/public/konfetti.ts';
-import { datumLang } from '../../gemeinsam/tage.ts';
+import { datumLang, datumText } from '../../gemeinsam/tage.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
@@ -156,10 +157,11 @@ function wechseln(andere: string) {
 /** The operator has the boxes of several parties. */
 const feierwahl = ({ feier, feiern = [] }: Grussliste) => html`
   <a class="knopf zweit" href="/cockpit.html">← Cockpit</a>
-  <div class="filter feiern" role="group" aria-label="Grüße welcher Feier?">${feiern.map(
-    ({ id, name }) => html`<button type="button" aria-pressed=${id === feier}
-      @click=${() => wechseln(id)}>${name}</button>`,
-  )}</div>`;
+  <label class="feld feiern">Feier
+    <select @change=${(e: Event) => wechseln((e.target as HTMLSelectElement).value)}>${feiern.map(
+      ({ datum, id, name }) =>
+        html`<option value=${id} .selected=${live(id === feier)}>${[name, datumText(datum)].filter(Boolean).join(' · ')}</option>`,
+    )}</select></label>`;
 
 const seite = (kiste: Grussliste) => html`
   <header>

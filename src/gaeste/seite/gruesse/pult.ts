@@ -27,11 +27,21 @@ const VORBEI = 'Diese Stunde ist schon vorbei. Zum Öffnen tippe auf „Enthüll
 
 /** What the operator sets, on the hosts' own page. */
 export function pult(
-  { abgeloest, an, beginnt, enthuellung, feier, gastgeberLink, offen, titel }: Grussliste,
+  {
+    abgeloest,
+    an,
+    beginnt,
+    enthuellung,
+    feier,
+    gastgeberLink,
+    offen,
+    titel,
+    titelFuerAlle,
+  }: Grussliste,
   { meldung, scharf, tun, wann, zweimal }: Pultwege,
 ) {
   const einstellen = (gruss: object) => () =>
-    senden('/api/settings', 'PUT', { gruss: { ...gruss, fuer: feier } });
+    senden('/api/settings', 'PUT', { gruss: { ...gruss, feier } });
   const titelSetzen = ({ target }: Event) =>
     tun(einstellen({ titel: (target as HTMLInputElement).value.trim() }), 'Gespeichert');
   const stundeSetzen = ({ target }: Event) => {
@@ -59,7 +69,8 @@ export function pult(
       </div>
       <label class="feld">Überschrift für Gäste
         <input id="pultueberschrift" maxlength="80" placeholder="Ein Gruß für euch"
-          .value=${live(feldwert('pultueberschrift', titel))} @change=${titelSetzen}></label>
+          .value=${live(feldwert('pultueberschrift', titel))} @change=${titelSetzen}>
+        ${titelFuerAlle ? html`<small>Sie gilt für alle Feiern, die keine eigene haben.</small>` : nothing}</label>
       <label class="feld">Enthüllung
         <input id="pultstunde" type="datetime-local" max=${LETZTE_MINUTE}
           .value=${live(feldwert('pultstunde', alsFeldwert(enthuellung)))} @change=${stundeSetzen}></label>
