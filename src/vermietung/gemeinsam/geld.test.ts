@@ -104,6 +104,8 @@ test('a price text gives the cents of its first amount', () => {
     ['Hochzeit 1 299 €, 2 Boxen 1 899 €', 129900],
     ['CHF 1 290.–', 129000],
     ['Box 1 299 €, Box 2 399 €', 29900],
+    ['4-Stunden-Paket 1 299 €', 129900],
+    ['ab 2027 € 449,–', 44900],
     ['18-22 449 €', 44900],
     ['10×15-Prints: 99 €', 9900],
     ['Prints 10x15 je 0,35 €', 35],
