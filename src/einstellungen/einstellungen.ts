@@ -56,6 +56,8 @@ export interface Einstellungen {
   aendern<T>(aufgabe: () => T, gemeldet?: () => Settings): T;
   /** Runs before another party begins, for whatever still belongs to the one that ends. */
   vorFeierwechsel(aufgabe: () => void): void;
+  /** Other guests have come, though nobody has set the box to anything else. */
+  neueGaeste(): void;
   /** Says of a new name for the event whether it only corrects the old one. */
   namenPruefen(istKorrektur: (neu: string, bisher: string) => boolean): void;
   /** The device is about to get this name for its event. Without a running one, it names another party. */
@@ -223,12 +225,16 @@ export function einstellungen({
     fuerAnfrage,
     aendern,
     vorFeierwechsel: (aufgabe) => void abschluss.push(aufgabe),
+    neueGaeste() {
+      feierWechselt();
+      wirksamesSenden();
+    },
     namenPruefen(pruefung) {
       istKorrektur = pruefung;
     },
     nameWechselt(neu) {
-      if (eventEinstellungen || neu === settings.eventName) return;
-      if (!istKorrektur(neu, settings.eventName)) feierWechselt();
+      if (neu === settings.eventName || istKorrektur(neu, settings.eventName)) return;
+      if (!eventEinstellungen) feierWechselt();
     },
     speichern,
   };

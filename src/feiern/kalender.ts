@@ -1,6 +1,6 @@
 import type { Box } from '../box.ts';
 import { partytag, tagPlus, tagVon } from '../gemeinsam/tage.ts';
-import { stetigeZeit } from '../kern/nutzung.ts';
+import { laufzeit } from '../kern/nutzung.ts';
 import type { LaufendeFeier } from './laufende-feier.ts';
 import type { Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
@@ -34,7 +34,7 @@ export function kalender(
   { stand, aktives, projektVon, ablegen }: Projektbestand,
   { aktivieren }: Pick<LaufendeFeier, 'aktivieren'>,
 ): Kalender {
-  const vorsprung = () => Date.now() - stetigeZeit();
+  const vorsprung = () => Date.now() - laufzeit();
   const beimStart = vorsprung();
   /**
    * A computer with an empty battery starts years away, until it finds the right time in the middle of the
@@ -42,7 +42,7 @@ export function kalender(
    */
   function begannFalsch(): boolean {
     const verstellt = Math.abs(vorsprung() - beimStart) > FALSCH_MS;
-    return verstellt && partytag(Date.now() - performance.now()) === tagVon();
+    return verstellt && partytag(Date.now() - laufzeit()) === tagVon();
   }
 
   const faelligAm = (heute: string) =>

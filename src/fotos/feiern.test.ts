@@ -19,6 +19,10 @@ function knipsen(b: Testbox, name: string) {
   b.fotos.fotoIndexVergessen(name);
   b.fotos.fotoFeierLesen();
 }
+/** More than somebody takes to try the booth. */
+function feiern(b: Testbox, wann: string) {
+  for (let i = 0; i < 11; i++) knipsen(b, `${wann}-${i}.jpg`);
+}
 const gezeigt = async (b: Testbox) =>
   (await b.fragen('GET', '/api/photos', undefined, VON_AUSSEN)).antwort
     .map(({ name }: { name: string }) => name)
@@ -30,6 +34,8 @@ test('a slip in a name is told from another party', () => {
     ['Hochzeit Anna & Jonas', 'Hochzeit Ana & Jonas', true],
     ['Familie Müller-Lüdenscheidt', 'familie Muller Ludenscheidt', true],
     ['Sommerfest Firma Krause', 'Sommerfest Frima Kraus', true],
+    ['Anna und Jonas', 'Anna u. Jonas', true],
+    ['Firma B', 'Firma A', false],
     ['Mia wird 8', 'Leo wird 8', false],
     ['Sommerfest 2027', 'Sommerfest 2026', false],
     ['Taufe Emil', 'Hochzeit Anna & Jonas', false],
@@ -55,7 +61,8 @@ test('a name that is corrected in mid-party keeps its pictures; a new day or nam
     antwort.feiern.map(({ name }: { name: string }) => name),
     ['Hochzeit Anna & Jonas'],
   );
-  um(SONNTAG, '10:00');
+  feiern(b, 'nachts');
+  um(SONNTAG, '12:00');
   await benennen(b, 'Hochzeit Anne & Jonas');
   assert.deepEqual(await gezeigt(b), []);
   await benennen(b, 'Taufe Emil');
@@ -83,6 +90,7 @@ test('an event of the account is a party of its own, also after a restart withou
   assert.deepEqual(await gezeigt(b), ['a.jpg']);
 
   // The account still names it when the operator takes the box away.
+  feiern(b, 'nachts');
   um(SONNTAG, '08:00');
   b.einstellungen.eventUebernehmen(event('e1'));
   um(SONNTAG, '18:00');
@@ -215,11 +223,6 @@ test('what waited in a phone until the next party ran belongs to its own', async
     alleDrei('ev:Unser Laden'),
     'the clock was ahead',
   );
-
-  b = await testbox({ settings: { gruss: { an: true } } });
-  um(SONNTAG, '15:10');
-  const spaet = (await b.fragen('POST', '/api/projekte', party)).antwort.projekt.id;
-  assert.deepEqual(await senden('15:05', SONNTAG), alleDrei(spaet), 'no party had a name yet');
 });
 
 test('an event page that is made after a party follows what comes, until its last day is over', async () => {

@@ -3,30 +3,39 @@ import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
-import { istTag, mittag, partytag, tagPlus } from '../gemeinsam/tage.ts';
+import { istTag, partytag, tagUndMonat } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
-import { stetigeZeit } from '../kern/nutzung.ts';
+import { laufzeit } from '../kern/nutzung.ts';
 import type { Foto } from './foto.ts';
 import { istNamenskorrektur } from './namenskorrektur.ts';
 import type { Verzeichnis } from './verzeichnis.ts';
+import {
+  type Abschnitt,
+  ersteUnterNamen,
+  gemeintUm,
+  istAbgeloest,
+  istEvent,
+  istVorbei,
+  kommenNeue,
+  kommtNoch,
+  type Lage,
+  laeuftSeit,
+  letzteBilder,
+  letzterMittag,
+  liefUm,
+  naechsteEigene,
+  nameAus,
+  pausiertSeit,
+  unterNamen,
+} from './wessen.ts';
 import { zuordnung } from './zuordnung.ts';
 
 /** So much may two clocks of one computer differ after a day. */
 const SPIEL_MS = 10_000;
 
-const TAG_MS = 24 * 60 * 60_000;
-/** So long after its end do people still mean a party. */
-const GEMEINT_MS = 5 * TAG_MS;
-/** Longer does nothing wait for the network. */
-const WARTET_HOECHSTENS_MS = 10 * TAG_MS;
 /** More than end in ten days, however often one is tried out and ended by mistake. */
-const VORIGE_HOECHSTENS = 100;
-/** So few are no party: before its day somebody tries the booth, on the next morning somebody says goodbye. */
-const EIN_PAAR = 10;
-
-/** Before the name of an event that the device's own settings name. */
-const OHNE_PROJEKT = 'ev:';
+const FRUEHER_HOECHSTENS = 100;
 
 /** A party, as far as what hangs on it knows it. */
 export interface Feier {
@@ -49,27 +58,35 @@ export interface Feierliste {
   liste: readonly (Feier & { quelle: 'lokal' | 'zentrale' })[];
 }
 
-/** That a party is over, and since when. */
-interface Ende {
-  feier: string;
-  bis: number;
-}
-
 /** What is kept of parties beyond their projects. */
 interface Gewesen {
-  /** The event that the account has put in force, and the party day on which it began. */
-  laeuft?: { event?: Event; tag: string } | undefined;
-  /** The parties before this one, the last one first. */
-  vorige: readonly Ende[];
-  /** Names and days of parties that ran: their pictures stay when the project is removed. */
+  /** The event that the account has put in force. */
+  laeuft?: { event?: Event } | undefined;
+  /** What the box was set to before, the oldest first. */
+  frueher: readonly Abschnitt[];
+  /**
+   * Names and days of parties that ran, also of those under the box's own name once it was corrected or
+   * new guests came: their pictures stay.
+   */
   feiern: Record<string, Omit<Feier, 'id'>>;
-  /** Keys of corrected names, and the party whose name it was. */
-  korrigiert: Record<string, string>;
 }
 
-/** What stood there once in place of `vorige`. */
-interface Frueher {
+/** What stood there once in place of `frueher`, the last one first. */
+interface Vorlaeufer {
+  vorige?: readonly { feier: string; bis: number }[];
   zuletzt?: { feier: string; um?: number };
+}
+
+/** The log as it was once kept: it knew the box's own name only while no event ran. */
+function ausVorlaeufer({ vorige, zuletzt }: Vorlaeufer, jetzige: string): readonly Abschnitt[] {
+  let eigene = jetzige;
+  return (vorige ?? (zuletzt ? [{ feier: zuletzt.feier, bis: zuletzt.um ?? 0 }] : []))
+    .map(({ bis, feier }) => {
+      const event = istEvent(feier) ? feier : '';
+      if (!event) eigene = feier;
+      return { eigene, event, bis };
+    })
+    .reverse();
 }
 
 /**
@@ -98,10 +115,10 @@ export interface Feiern {
   /** Whether another party has begun since. */
   istAbgeloest(feier: string): boolean;
   /**
-   * Gives a party what its guests made while the box took them for those of another, or of none: since
-   * its start, if not said.
+   * Gives the party that runs what its guests made while the box took them for those of another, or of
+   * none: since its start, if not said.
    */
-  nachtragen(was: Pick<Nachtrag, 'von' | 'nach'> & Partial<Pick<Nachtrag, 'wann'>>): void;
+  nachtragen(was: Pick<Nachtrag, 'von' | 'nach'> & { seit?: number }): void;
   beiNachtrag(schritt: (was: Nachtrag) => void): void;
   /** Whether an event with settings of its own stands behind a key, and not just the device's name. */
   istEvent(feier: string): boolean;
@@ -138,17 +155,13 @@ export function feiern(
   verzeichnis: Verzeichnis,
 ): Feiern {
   const fotos = zuordnung({ daten, plan }, verzeichnis, () => feierJetzt());
-  let feierliste = (): Feierliste => ({ liste: [] });
+  let feierliste: (() => Feierliste) | undefined;
 
   const register = daten.pfad('config', 'feiern.json');
-  let {
-    laeuft,
-    zuletzt,
-    vorige = zuletzt ? [{ feier: zuletzt.feier, bis: zuletzt.um ?? 0 }] : [],
-    feiern: gewesene = {},
-    korrigiert = {},
-  } = daten.loadJson<Partial<Gewesen> & Frueher>(register, {});
-  const inhalt = (): Gewesen => ({ laeuft, vorige, feiern: gewesene, korrigiert });
+  const gelesen = daten.loadJson<Partial<Gewesen> & Vorlaeufer>(register, {});
+  let { laeuft, feiern: gewesene = {} } = gelesen;
+  let frueher = gelesen.frueher ?? ausVorlaeufer(gelesen, eigene());
+  const inhalt = (): Gewesen => ({ laeuft, frueher, feiern: gewesene });
   const { sichern } = ablage({ daten, plan }, { datei: register, inhalt });
 
   let gesichert = Promise.resolve();
@@ -158,108 +171,83 @@ export function feiern(
 
   const ablageJeFeierAn = () => settings.ablageJeFeier !== false;
 
-  /** The device's own name for the event stands for the party, also once it was corrected. */
-  function schluesselVon(eventName: unknown): string {
-    const name = String(eventName ?? '').trim();
-    const schluessel = name && `${OHNE_PROJEKT}${name.slice(0, 80)}`;
-    return eintrag(korrigiert, schluessel) ?? schluessel;
+  /** The party under a name of the box: the last one that was called so. */
+  function feierNamens(name: string): string {
+    const ihre = Object.keys(gewesene).findLast(
+      (feier) => !istEvent(feier) && gewesene[feier]?.name === name,
+    );
+    return ihre ?? unterNamen(name);
   }
-  const grundeinstellung = () => schluesselVon(settings.eventName);
-  const feierJetzt = () => einstellungen.eventKennung || grundeinstellung();
-  const istEvent = (feier: string) => feier !== '' && !feier.startsWith(OHNE_PROJEKT);
-  const istBenannt = (feier: string) =>
-    istEvent(feier) || vergebenerName(feier.slice(OHNE_PROJEKT.length)) !== '';
-
-  /** Whether it is before the day of a party: somebody only tries it out. */
-  const nurProbe = (feier: string, wann?: number) => (feierVon(feier).datum ?? '') > partytag(wann);
-  const mittagNach = (tag: string) => mittag(tagPlus(tag, 1)).getTime();
-
-  /** The event that ended last before these guests came, unless the box got another name since. */
-  function beendete(laeuft: string, davor = vorige) {
-    const letzte = davor.find(({ bis, feier }) => feier !== laeuft && !nurProbe(feier, bis));
-    return letzte && istEvent(letzte.feier) ? letzte : undefined;
+  /** The party under the box's own name, whether an event runs over it or not. */
+  function eigene(): string {
+    return feierNamens(String(settings.eventName ?? '').trim());
   }
 
-  /** Many a box is switched off at night and ends its party a week later: the guests went after its day. */
-  function gegangen(ende: Ende): number {
-    const { bis, feier } = ende;
-    const begann = vorige[vorige.indexOf(ende) + 1]?.bis ?? bis;
-    const { datum = '' } = feierVon(feier);
-    return Math.min(bis, mittagNach(nurProbe(feier, begann) ? datum : partytag(begann)));
+  const angabenVon = (feier: string): Partial<Feier> =>
+    feierliste?.().liste.find(({ id }) => id === feier) ?? eintrag(gewesene, feier) ?? {};
+
+  const lage = (): Lage => ({
+    um: Date.now(),
+    eigene: eigene(),
+    event: einstellungen.eventKennung,
+    frueher,
+    tag: (feier) => angabenVon(feier).datum ?? '',
+    bilder: fotos.bilderVon,
+  });
+
+  /** As it is once new guests have been noticed. */
+  function standJetzt(): Lage {
+    feierJetzt();
+    return lage();
   }
 
-  /** Whom people mean at a time in place of the basic settings, after these parties. */
-  function gemeinte(zeit: number, laeuft: string, davor: readonly Ende[]): string | undefined {
-    const letzte = istEvent(laeuft) ? undefined : beendete(laeuft, davor);
-    return letzte && Math.abs(zeit - gegangen(letzte)) < GEMEINT_MS ? letzte.feier : undefined;
-  }
-
-  /** The party that ran at a time, and those before it. */
-  function standUm(zeit: number) {
-    // A clock that was ahead leaves ends in the future; all that comes until then would be theirs. And
-    // who comes before anybody has named the party comes for the next one, unless the last is still meant.
-    const jetzt = Date.now();
-    const endete = ({ bis, feier }: Ende, i: number) =>
-      zeit < bis &&
-      bis <= jetzt &&
-      (istBenannt(feier) || gemeinte(zeit, feier, vorige.slice(i + 1)) !== undefined);
-    const stelle = jetzt - zeit < WARTET_HOECHSTENS_MS ? vorige.findLastIndex(endete) : -1;
-    return { laeuft: vorige[stelle]?.feier ?? feierJetzt(), davor: vorige.slice(stelle + 1) };
-  }
-
-  function letzteFeier(zeit = Date.now()): string {
-    const { davor, laeuft } = standUm(zeit);
-    return gemeinte(zeit, laeuft, davor) ?? laeuft;
-  }
-
-  function kommtNoch(feier: string): boolean {
-    const { datum = '' } = feierVon(feier);
-    const gefeiert = vorige.some((eine) => eine.feier === feier && partytag(eine.bis) >= datum);
-    return datum >= partytag() && feier !== feierJetzt() && !gefeiert;
-  }
-
-  function kommendeFeiern(): readonly Feier[] {
-    return feierliste()
-      .liste.map(({ id }) => feierVon(id))
-      .filter(({ id }) => kommtNoch(id))
-      .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''));
-  }
-
-  function istAbgeloest(feier: string): boolean {
-    const jetzt = feierJetzt();
-    if (feier === jetzt || kommtNoch(feier)) return false;
-    const andereLaeuft = istEvent(jetzt) && !nurProbe(jetzt);
-    return andereLaeuft || beendete(grundeinstellung())?.feier !== feier;
+  /** The noon after which somebody has looked whether new guests come under the box's own name. */
+  let nachgesehen = '';
+  function feierJetzt(): string {
+    const { eventKennung } = einstellungen;
+    // Before the projects are there, nobody knows whether one of them runs.
+    if (eventKennung || !feierliste) return eventKennung || eigene();
+    const seit = letzterMittag(Date.now());
+    const bisher = eigene();
+    if (nachgesehen === `${bisher} ${seit}`) return bisher;
+    nachgesehen = `${bisher} ${seit}`;
+    if (!kommenNeue(lage())) return bisher;
+    einstellungen.neueGaeste();
+    const neue = naechsteEigene(bisher, partytag());
+    gewesene = { ...gewesene, [neue]: { name: String(settings.eventName ?? '').trim() } };
+    nachtragen({ von: bisher, nach: neue, seit });
+    return neue;
   }
 
   function feierVon(feier: string): Feier {
-    const bekannt = feierliste().liste.find(({ id }) => id === feier) ?? eintrag(gewesene, feier);
-    if (bekannt) return { id: feier, name: bekannt.name, datum: bekannt.datum };
-    return {
-      id: feier,
-      name: feier.startsWith(OHNE_PROJEKT) ? feier.slice(OHNE_PROJEKT.length) : '',
-    };
+    const { datum, name = istEvent(feier) ? '' : nameAus(feier) } = angabenVon(feier);
+    if (istEvent(feier) || feier === ersteUnterNamen(feier)) return { id: feier, name, datum };
+    const bilder = fotos.bilderVon(feier);
+    const tag = partytag(bilder[Math.floor(bilder.length / 2)]?.time);
+    return { id: feier, name: name && `${name} · ${tagUndMonat(tag)}` };
   }
 
   /** By the clock as it is now, or as it was at the start. */
   const seitStart = (zeit: number) =>
-    [Date.now(), stetigeZeit()].some(
-      (jetzt) => zeit >= jetzt - performance.now() - SPIEL_MS && zeit <= jetzt + SPIEL_MS,
+    [Date.now() - laufzeit(), performance.timeOrigin].some(
+      (start) => zeit >= start - SPIEL_MS && zeit <= start + laufzeit() + SPIEL_MS,
     );
 
   const nachtragende: ((was: Nachtrag) => void)[] = [];
-  const nachtragen: Feiern['nachtragen'] = ({ von, nach, wann = seitStart }) => {
+  function nachtragen({ von, nach, seit }: Parameters<Feiern['nachtragen']>[0]): void {
+    const wann = seit === undefined ? seitStart : (zeit: number) => zeit >= seit;
     const bilder = fotos.umtragen(von, nach, wann);
     // What is still on its way, too
-    vorige = vorige.map((eine) =>
-      eine.feier === von && wann(eine.bis) ? { ...eine, feier: nach } : eine,
-    );
+    frueher = laeuftSeit(frueher, seit ?? Date.now() - laufzeit());
     registerSichern();
     for (const schritt of nachtragende) schritt({ von, nach, wann, bilder });
-  };
+  }
 
-  function beenden(feier: string): void {
-    vorige = [{ feier, bis: Date.now() }, ...vorige].slice(0, VORIGE_HOECHSTENS);
+  /** Leaves a line in the log, before the box is set to something else. */
+  function festhalten(): void {
+    const { eventKennung: event } = einstellungen;
+    const zeile = { eigene: eigene(), event, bis: Date.now() };
+    frueher = [...frueher, zeile].slice(-FRUEHER_HOECHSTENS);
     registerSichern();
     try {
       // Before anybody hears of it: after a power cut, what waits in phones would be the next party's.
@@ -269,102 +257,76 @@ export function feiern(
     }
   }
 
-  /** A party that was ended by mistake: what its guests made meanwhile went to none. */
-  function geheilt(feier: string): void {
-    const von = grundeinstellung();
-    const ende = beendete(von);
-    if (ende?.feier !== feier) return;
-    // The account names its event again and again.
-    const seither = vorige.slice(0, vorige.indexOf(ende));
-    if (seither.every((eine) => eine.feier !== von)) return;
-    const tag = feierVon(feier).datum || partytag(fotos.bilderVon(feier)[0]?.time);
-    if (tag !== partytag() || tag !== partytag(ende.bis)) return;
-    nachtragen({ von, nach: feier, wann: (zeit) => zeit >= ende.bis });
-  }
-
-  // On a later day only with a photo: the account goes on naming a party whose guests have long gone.
-  const vonHeute = (tag?: string) => tag === partytag();
-  const gefeiert = ({ id }: Event) =>
-    verzeichnis
-      .fotoIndexLesen()
-      .some(({ name, time }) => fotos.vonFoto(name) === id && vonHeute(partytag(time)));
-  if (laeuft?.event && (vonHeute(laeuft.tag) || gefeiert(laeuft.event))) {
-    einstellungen.eventFortsetzen(laeuft.event);
-  } else if (laeuft?.event) {
-    const { id } = laeuft.event;
+  // The last guests' pictures must not show up at the next party.
+  einstellungen.vorFeierwechsel(() => {
+    verzeichnis.fotoIndexVergessen();
+    fotos.lesen();
     laeuft = undefined;
-    beenden(String(id));
+    festhalten();
+  });
+
+  if (laeuft?.event) {
+    einstellungen.eventFortsetzen(laeuft.event);
+    if (istVorbei(lage(), einstellungen.eventKennung)) einstellungen.eventUebernehmen();
   }
   einstellungen.beiEvent((feier, { datum: gesagt }) => {
     // Without an identity nobody could tell later that it has ended.
     if (!feier) return;
-    geheilt(feier);
+    // A party that was ended by mistake: what its guests made meanwhile went to none.
+    const seit = pausiertSeit(lage());
+    if (seit !== undefined) nachtragen({ von: eigene(), nach: feier, seit });
     const { eventEinstellungen: werte, eventName: name } = einstellungen;
     const datum = istTag(gesagt) ? gesagt : '';
     // The box's own projects keep by themselves which of them runs.
-    const eigenes = feierliste().liste.some(({ id }) => id === feier);
+    const eigenes = feierliste?.().liste.some(({ id }) => id === feier);
     const event = { id: feier, name, datum, einstellungen: { ...werte } };
-    const tag = laeuft?.event?.id === feier ? laeuft.tag : partytag();
-    const stand = {
-      laeuft: eigenes ? undefined : { event, tag },
-      gewesen: { name, datum },
-    };
+    const stand = { laeuft: eigenes ? undefined : { event }, gewesen: { name, datum } };
     if (inhaltGleich(stand, { laeuft, gewesen: eintrag(gewesene, feier) })) return;
     laeuft = stand.laeuft;
     gewesene = { ...gewesene, [feier]: stand.gewesen };
     registerSichern();
   });
 
-  // The last guests' pictures must not show up at the next party.
-  einstellungen.vorFeierwechsel(() => {
-    verzeichnis.fotoIndexVergessen();
-    fotos.lesen();
-    laeuft = undefined;
-    beenden(feierJetzt());
-  });
-
   // Who mends a slip in the name at eight in the evening does not begin another party.
   einstellungen.namenPruefen((neu, bisher) => {
-    const [feier, naechste] = [schluesselVon(bisher), schluesselVon(neu)];
-    if (feier === naechste) return true;
-    if (!vergebenerName(bisher) || !istNamenskorrektur(neu, bisher)) return false;
-    verzeichnis.fotoIndexVergessen();
-    const bilder = fotos.bilderVon(feier);
-    const vonHeute = bilder.every(({ time }) => partytag(time) === partytag());
-    if (bilder.length === 0 || !vonHeute || fotos.bilderVon(naechste).length > 0) return false;
-    korrigiert = { ...korrigiert, [naechste]: feier };
-    gewesene = { ...gewesene, [feier]: { name: neu.trim() } };
-    registerSichern();
-    return true;
+    const feier = eigene();
+    const name = neu.trim();
+    if (feierNamens(name) === feier) return true;
+    const bekannt = fotos.bilderVon(feierNamens(name)).length > 0;
+    const gemeint = vergebenerName(bisher) && istNamenskorrektur(neu, bisher) && !bekannt;
+    if (gemeint && !istVorbei(lage(), feier)) {
+      gewesene = { ...gewesene, [feier]: { name } };
+      registerSichern();
+      return true;
+    }
+    if (einstellungen.eventKennung) festhalten();
+    return false;
   });
 
-  /** The party of the last pictures. A few before its day, or until noon of the day after, don't count. */
-  function letzteBilder(): string {
+  const feierGemeint = (wunsch = feierJetzt()) => (wunsch === 'letzte' ? letzteFotos() : wunsch);
+  function letzteFotos(): string {
     const jetzt = feierJetzt();
     const jeFoto = fotos.lesen();
-    const juengstes = verzeichnis.fotoIndexLesen().find(({ name, time }) => {
-      const ihre = jeFoto.get(name) ?? jetzt;
-      return !nurProbe(ihre, time) || fotos.bilderVon(ihre).length > EIN_PAAR;
-    });
-    const feier = (juengstes && jeFoto.get(juengstes.name)) ?? jetzt;
-    const davor = istEvent(feier) ? undefined : beendete(feier)?.feier;
-    const [letztes] = davor ? fotos.bilderVon(davor) : [];
-    if (!davor || !juengstes || !letztes) return feier;
-    const danach = fotos.bilderVon(feier).filter(({ time }) => time > letztes.time);
-    const wenige = danach.length <= EIN_PAAR && juengstes.time < mittagNach(partytag(letztes.time));
-    return wenige ? davor : feier;
+    const alle = verzeichnis
+      .fotoIndexLesen()
+      .map(({ name, time }) => ({ feier: jeFoto.get(name) ?? jetzt, time }));
+    return letzteBilder(lage(), alle) ?? jetzt;
   }
-
-  const feierGemeint = (wunsch = feierJetzt()) => (wunsch === 'letzte' ? letzteBilder() : wunsch);
 
   return {
     feierJetzt,
-    letzteFeier,
-    feierUm: (zeit) => standUm(zeit).laeuft,
+    letzteFeier: (zeit = Date.now()) => gemeintUm(standJetzt(), zeit),
+    feierUm: (zeit) => liefUm(standJetzt(), zeit),
     gesendet: ({ headers }) => Date.now() - (Number(headers['x-wartet']) || 0),
-    kommendeFeiern,
-    kommtNoch,
-    istAbgeloest,
+    kommendeFeiern() {
+      const stand = standJetzt();
+      return (feierliste?.().liste ?? [])
+        .filter(({ id }) => kommtNoch(stand, id))
+        .map(({ id }) => feierVon(id))
+        .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''));
+    },
+    kommtNoch: (feier) => kommtNoch(standJetzt(), feier),
+    istAbgeloest: (feier) => istAbgeloest(standJetzt(), feier),
     nachtragen,
     beiNachtrag: (schritt) => void nachtragende.push(schritt),
     istEvent,
@@ -395,7 +357,7 @@ export function feiern(
     feierlisteAus(quelle) {
       feierliste = quelle;
     },
-    feierliste: () => feierliste(),
+    feierliste: () => feierliste?.() ?? { liste: [] },
     feierName: (feier) => feierVon(feier).name || 'Ohne Projekt',
   };
 }

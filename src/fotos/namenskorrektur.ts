@@ -8,6 +8,9 @@ const kern = (name: string) =>
     .replace(/[^\p{L}\p{N}]/gu, '');
 
 const ziffern = (name: string) => name.replace(/\P{N}/gu, '');
+/** Letters that stand alone, as in "Firma A". */
+const einzelne = (name: string) =>
+  (name.toLowerCase().match(/(?<!\p{L})\p{L}(?!\p{L})/gu) ?? []).join('');
 
 /** How many letters have to be put in, left out or exchanged to make one word of the other. */
 function abstand(a: string, b: string): number {
@@ -27,5 +30,7 @@ function abstand(a: string, b: string): number {
 export function istNamenskorrektur(neu: string, bisher: string): boolean {
   const [a, b] = [kern(neu), kern(bisher)];
   if (!a || !b || ziffern(a) !== ziffern(b)) return false;
+  const [eine, andere] = [einzelne(neu), einzelne(bisher)];
+  if (eine && andere && eine !== andere) return false;
   return abstand(a, b) <= Math.max(a.length, b.length) / BUCHSTABEN_JE_FEHLER;
 }

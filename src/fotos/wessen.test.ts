@@ -1,9 +1,12 @@
 import assert from 'node:assert/strict';
-import { utimesSync } from 'node:fs';
+import { utimesSync, writeFileSync } from 'node:fs';
+import { syncBuiltinESMExports } from 'node:module';
+import os from 'node:os';
 import { mock, test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
-import { partytag, tagPlus } from '../gemeinsam/tage.ts';
+import { brett, um, wuerfel } from '../../test/brett.ts';
+import { partytag, tagPlus, tagVon } from '../gemeinsam/tage.ts';
 
 const [FREITAG, SAMSTAG, SONNTAG, MONTAG, NAECHSTER_FREITAG, NAECHSTER_SAMSTAG] = [
   '2027-06-04',
@@ -36,6 +39,16 @@ function leute(b: () => Testbox) {
       b().fotos.fotoIndexVergessen(name);
       return b().fotos.fotoFeierLesen().get(name);
     },
+    /** Many at once, without their way through the box. */
+    stapel(zahl: number) {
+      for (let i = 0; i < zahl; i++) {
+        const datei = b().daten.pfad('photos', `${Date.now()}-${i}.jpg`);
+        writeFileSync(datei, '');
+        utimesSync(datei, new Date(), new Date());
+      }
+      b().fotos.fotoIndexVergessen();
+      b().fotos.fotoFeierLesen();
+    },
     async gruss(wartet = 0) {
       const gruss = { art: 'text', text: 'Hoch!' };
       assert.equal((await b().fragen('POST', '/api/gruss', gruss, kopf(wartet))).status, 200);
@@ -55,6 +68,7 @@ function leute(b: () => Testbox) {
 
 type Schritt = 'starten' | 'beenden' | 'foto' | 'neustart' | 'benennen' | 'automatik' | 'konto';
 type Ablauf = readonly (readonly [tag: string, uhr: string, schritt?: Schritt])[];
+const VIELE: Ablauf = Array.from({ length: 11 }, () => [SAMSTAG, '22:00', 'foto']);
 const SAMSTAGABEND: Ablauf = [
   [SAMSTAG, '18:00', 'starten'],
   [SAMSTAG, '22:00', 'foto'],
@@ -85,7 +99,7 @@ const LAGEN: readonly (readonly [
     [
       [FREITAG, '15:00', 'foto'],
       [FREITAG, '18:00', 'starten'],
-      ...Array.from({ length: 11 }, () => [FREITAG, '20:00', 'foto'] as const),
+      ...VIELE.map(([, uhr, schritt]) => [FREITAG, uhr, schritt] as const),
       [SAMSTAG, '22:00'],
     ],
     ...(['P', 'P', 'gilt', 'P'] as const),
@@ -110,7 +124,7 @@ const LAGEN: readonly (readonly [
     'P',
   ],
   ['a photo at breakfast', [...ENDE, [SONNTAG, '09:30', 'foto']], 'B', 'P', 'gilt', 'P'],
-  ['a test photo on Monday', [...ENDE, [MONTAG, '09:30', 'foto']], 'B', 'P', 'gilt', 'B'],
+  ['a test photo on Monday', [...ENDE, [MONTAG, '09:30', 'foto']], 'B', 'P', 'gilt', 'P'],
   [
     'a week later, under the same name',
     [...ENDE, [NAECHSTER_SAMSTAG, '20:00', 'foto']],
@@ -123,11 +137,7 @@ const LAGEN: readonly (readonly [
   ],
   [
     'an event of the account, power off in the night, then no network',
-    [
-      [SAMSTAG, '18:00', 'konto'],
-      [SAMSTAG, '22:00', 'foto'],
-      [SONNTAG, '10:00', 'neustart'],
-    ],
+    [[SAMSTAG, '18:00', 'konto'], ...VIELE, [SONNTAG, '13:00', 'neustart']],
     ...(['B', 'P', 'gilt', 'P'] as const),
   ],
   [
@@ -227,96 +237,239 @@ test('a late greeting reaches the last hosts, and stays sealed while the next pa
   assert.deepEqual([anzahl, offen], [1, false]);
 });
 
-/** The same numbers between 0 and 1 in every run. */
-function wuerfel(saat: number) {
-  let stand = saat;
-  return () => {
-    stand = (stand * 48_271) % 2_147_483_647;
-    return stand / 2_147_483_647;
+/** A box in the evening of Friday, and the people around it. */
+async function freitagabend(eventName = 'Abiball') {
+  mock.timers.setTime(um(FREITAG, '20:00'));
+  let b = await testbox({ settings: { eventName, gruss: { an: true } } });
+  const sie = leute(() => b);
+  return {
+    ...sie,
+    b: () => b,
+    async neustart() {
+      b = await b.neustart();
+    },
+    /** More than somebody takes to try the booth. */
+    feiern: () => sie.stapel(11),
+    async planen(name: string, datum: string, start = 'bereit'): Promise<string> {
+      return (await b.fragen('POST', '/api/projekte', { name, datum, start })).antwort.projekt.id;
+    },
+    konto: (id: string, datum = '') =>
+      b.einstellungen.eventUebernehmen({ id, name: 'Hochzeit', datum, einstellungen: {} }),
+    heissen: (feier = '') => b.fotos.feierName(feier),
+    gezeigt: async () =>
+      (await b.fragen('GET', '/api/photos', undefined, VON_AUSSEN)).antwort.length,
   };
 }
+const zeit = (tag: string, uhr: string) => mock.timers.setTime(um(tag, uhr));
 
-test('on a hundred weekends nothing goes astray', async () => {
+test('who comes after noon under the same name begins a new party; at breakfast they see their night', async () => {
+  const { b, feiern, foto, gezeigt, gruss, heissen, planen } = await freitagabend();
+  feiern();
+  zeit(SAMSTAG, '09:30');
+  assert.equal(await gezeigt(), 11);
+  const hochzeit = await planen('Hochzeit', SAMSTAG, 'tag');
+  zeit(SAMSTAG, '12:00');
+  b().projekte.automatik();
+  feiern();
+  zeit(SONNTAG, '12:00');
+  b().projekte.automatik();
+  zeit(SONNTAG, '12:20');
+  assert.equal(await gezeigt(), 0);
+  assert.equal(heissen(await foto()), 'Abiball · 6. Juni');
+  assert.equal(await gruss(), hochzeit);
+
+  // Nothing is prepared a week later.
+  zeit(NAECHSTER_SAMSTAG, '19:00');
+  assert.notEqual(await gruss(), hochzeit);
+  feiern();
+  const ihre = b().fotos.feierJetzt();
+  const link = await b().grusskiste.gastgeberLink(ihre);
+  zeit('2027-06-13', '13:00');
+  assert.equal(await gezeigt(), 0);
+  assert.notEqual(b().fotos.feierJetzt(), ihre);
+  assert.equal((await leute(b).lesen(link))?.feier, ihre);
+  assert.equal(heissen(ihre), 'Abiball · 12. Juni');
+});
+
+test('a fair whose name somebody has typed goes on as long as many come each morning', async () => {
+  const { b, feiern } = await freitagabend('Messe Köln');
+  for (const tag of [SAMSTAG, SONNTAG, MONTAG]) {
+    zeit(tag, '10:00');
+    feiern();
+    zeit(tag, '16:00');
+    assert.equal(b().fotos.feierJetzt(), 'ev:Messe Köln', tag);
+    feiern();
+  }
+  zeit('2027-06-08', '12:00');
+  assert.notEqual(b().fotos.feierJetzt(), 'ev:Messe Köln');
+});
+
+test('a new name is that of the next guests, also while the event of the last ones still runs', async () => {
+  const { b, beenden, benennen, feiern, gruss, planen, starten } = await freitagabend();
+  const hochzeit = await planen('Hochzeit', SAMSTAG);
+  zeit(SAMSTAG, '18:00');
+  await starten(hochzeit);
+  feiern();
+  zeit(SONNTAG, '14:00');
+  await b().fragen('PUT', '/api/settings?geraet=1', { eventName: 'Taufe Emil' });
+  await beenden();
+  assert.equal(await gruss(), 'ev:Taufe Emil');
+  await benennen('Firma A');
+  const a = b().fotos.feierJetzt();
+  await benennen('Firma B');
+  assert.notEqual(b().fotos.feierJetzt(), a);
+});
+
+test('a slip in the name that is mended before the first picture changes no party', async () => {
+  const { b, benennen, foto, lesen } = await freitagabend('Ana & Jonas');
+  const feier = b().fotos.feierJetzt();
+  const link = await b().grusskiste.gastgeberLink(feier);
+  await benennen('Anna & Jonas');
+  zeit(SAMSTAG, '20:00');
+  assert.equal(await foto(), feier);
+  assert.equal((await lesen(link))?.feier, feier);
+});
+
+test('an event of the account goes on after a start without network, until its guests have gone', async () => {
+  for (const datum of [SAMSTAG, '', '2026-06-05']) {
+    const { b, feiern, foto, konto, neustart } = await freitagabend();
+    konto('e1', datum);
+    await foto();
+    zeit(SAMSTAG, '18:00');
+    await neustart();
+    assert.equal(b().fotos.feierJetzt(), 'e1', datum);
+    feiern();
+    zeit(SONNTAG, '02:00');
+    await neustart();
+    assert.equal(b().fotos.feierJetzt(), 'e1', datum);
+    zeit(SONNTAG, '12:00');
+    await neustart();
+    assert.equal(b().fotos.feierJetzt(), 'ev:Abiball', datum);
+  }
+});
+
+test('a computer that slept between two parties has had no wrong clock', async () => {
+  const wach = os.uptime();
+  const { b, feiern, gezeigt, planen } = await freitagabend();
+  feiern();
+  await planen('Hochzeit', SAMSTAG, 'tag');
+  const geschlafen = mock.method(os, 'uptime', () => wach + 16 * 60 * 60);
+  syncBuiltinESMExports();
+  zeit(SAMSTAG, '12:00');
+  assert.equal(b().projekte.automatik(), 'gestartet');
+  assert.equal(await gezeigt(), 0);
+  geschlafen.mock.restore();
+  syncBuiltinESMExports();
+});
+
+test('who prints for the last guests once more takes no link from the next ones', async () => {
+  const { b, beenden, feiern, gruss, lesen, planen, starten } = await freitagabend();
+  const [hochzeit, taufe] = [
+    await planen('Hochzeit', SAMSTAG),
+    await planen('Taufe', '2026-06-06'),
+  ];
+  zeit(SAMSTAG, '18:00');
+  await starten(hochzeit);
+  feiern();
+  zeit(SONNTAG, '14:00');
+  await starten(taufe);
+  const link = await b().grusskiste.gastgeberLink(taufe);
+  feiern();
+  zeit(SONNTAG, '20:00');
+  await beenden();
+  // It still has last year's date.
+  assert.equal(await gruss(), taufe);
+  zeit(MONTAG, '10:00');
+  await starten(hochzeit);
+  assert.equal((await lesen(link))?.feier, taufe);
+  await beenden();
+  assert.equal((await lesen(link))?.feier, taufe);
+  assert.equal(await gruss(), taufe);
+});
+
+test('on ten weekends nothing goes astray on a whole box', async () => {
   const zufall = wuerfel(5);
   const einer = <T>(liste: readonly T[]) => liste[Math.floor(zufall() * liste.length)] as T;
-  let b = await testbox({ settings: { eventName: 'Box 0', gruss: { an: true } } });
-  const { beenden, benennen, foto, gruss, lesen, starten } = leute(() => b);
-  const grund = () => `ev:${b.settings.eventName}`;
-
-  /** The event in force, if any, and whom people mean while there is none. */
-  let laeuft = '';
-  let gemeint = { feier: '', bis: 0, tag: '' };
-  /** Who ran since when. */
-  const verlauf = [{ feier: grund(), seit: 0 }];
-  const umgestellt = () => void verlauf.push({ feier: laeuft || grund(), seit: Date.now() });
-
-  for (let woche = 0; woche < 100; woche++) {
+  for (let woche = 0; woche < 10; woche++) {
     const freitag = tagPlus(FREITAG, 7 * woche);
-    const samstag = tagPlus(freitag, 1);
-    mock.timers.setTime(new Date(`${freitag}T10:00`).getTime());
-    const feier = { name: `Hochzeit ${woche}`, datum: samstag };
-    const { id } = (await b.fragen('POST', '/api/projekte', feier)).antwort.projekt;
-    const link = await b.grusskiste.gastgeberLink(id);
-    let abgeloest = false;
-    let gefeiert = false;
+    mock.timers.setTime(um(freitag, '10:00'));
+    let b = await testbox({ settings: { eventName: 'Unsere Box', gruss: { an: true } } });
+    const { beenden, benennen, foto, gruss, lesen, stapel, starten } = leute(() => b);
+    const tage = new Map<string, string>();
+    const links = new Map<string, string>();
+    for (const datum of [freitag, tagPlus(freitag, 1), tagPlus(freitag, 2)]) {
+      const feier = { name: `Feier am ${datum}`, datum };
+      const { id } = (await b.fragen('POST', '/api/projekte', feier)).antwort.projekt;
+      tage.set(id, datum);
+      links.set(id, await b.grusskiste.gastgeberLink(id));
+    }
+    const tafel = brett(tage);
+    const nachsehen = () => {
+      tafel.nachsehen(Date.now());
+      b.fotos.feierJetzt();
+    };
+    const geknipst = async () => {
+      tafel.knipsen(Date.now());
+      assert.equal(await foto(), tafel.um(Date.now()).laeuft);
+    };
 
     const SCHRITTE = {
-      foto: async () => assert.equal(await foto(), laeuft || grund()),
-      async gruss() {
-        const noch = Date.now() < gemeint.bis ? gemeint.feier : grund();
-        assert.equal(await gruss(), laeuft || noch);
+      foto: geknipst,
+      async fotos() {
+        for (let i = 0; i < 10; i++) tafel.knipsen(Date.now());
+        stapel(10);
+        await geknipst();
       },
+      gruss: async () => assert.equal(await gruss(), tafel.um(Date.now()).meint),
       async spaetes() {
         const wartet = Math.round(zufall() * 20) * STUNDE_MS + 1;
-        const damals = verlauf.findLast(({ seit }) => seit <= Date.now() - wartet);
-        assert.equal(await foto(wartet), damals?.feier);
+        const damals = tafel.um(Date.now() - wartet).laeuft;
+        assert.equal(b.fotos.feierUm(Date.now() - wartet), damals);
       },
       async link() {
-        const kommt = !gefeiert && !laeuft && partytag() <= samstag;
-        const gilt = laeuft || kommt || (gefeiert && !abgeloest);
-        const gelesen = await lesen(link);
-        assert.deepEqual(
-          [gelesen?.feier, gelesen?.beginnt],
-          gilt ? [id, kommt ? samstag : undefined] : [undefined, undefined],
-        );
+        const { begann, event, letzte } = tafel.stand();
+        for (const [id, link] of links) {
+          const kommt = (tage.get(id) ?? '') >= partytag() && id !== event && !begann[id];
+          const gilt = kommt || id === event || id === letzte;
+          const gelesen = await lesen(link);
+          const soll = gilt ? [id, kommt ? tage.get(id) : undefined] : [undefined, undefined];
+          assert.deepEqual([gelesen?.feier, gelesen?.beginnt], soll);
+        }
       },
       async umschalten() {
-        if (laeuft) await beenden();
-        else await starten(id);
-        const echt = Date.now() >= new Date(`${samstag}T06:00`).getTime();
-        laeuft = laeuft ? '' : id;
-        // Ended by mistake on its day, it gets what was made until it went on.
-        const irrtum = partytag() === samstag && gemeint.feier === id && gemeint.tag === samstag;
-        if (laeuft && irrtum) verlauf.pop();
-        // Left running for days, it was over at noon after its day, or after that of its start.
-        const tag = [samstag, partytag(verlauf.at(-1)?.seit)].sort().at(-1) ?? samstag;
-        const ende = Math.min(Date.now(), new Date(`${tagPlus(tag, 1)}T12:00`).getTime());
-        if (echt) gemeint = { feier: id, bis: ende + 5 * 24 * STUNDE_MS, tag: partytag() };
-        gefeiert ||= echt;
-        umgestellt();
+        const id = tafel.stand().event ? '' : einer([...tage.keys()]);
+        if (id) await starten(id);
+        else await beenden();
+        tafel.umschalten(Date.now(), id);
       },
       async benennen() {
-        if (laeuft) return;
-        await benennen(`Box ${woche} ${Date.now()}`);
-        gemeint.bis = 0;
-        abgeloest ||= gefeiert;
-        umgestellt();
+        if (tafel.stand().event) return;
+        const name = `${Date.now()}`;
+        await benennen(name);
+        tafel.benennen(Date.now(), name);
       },
       async neustart() {
         b = await b.neustart();
       },
     };
-    const haeufig = ['foto', 'foto', 'gruss', 'spaetes', 'link', 'umschalten'] as const;
-    const selten = einer(['neustart', 'benennen', 'foto'] as const);
-    const bis = new Date(`${tagPlus(freitag, 3)}T20:00`).getTime();
+    const HAEUFIG = ['foto', 'fotos', 'fotos', 'gruss', 'spaetes', 'link', 'umschalten'] as const;
+    const bis = um(tagPlus(freitag, 4), '10:00');
     while (Date.now() < bis) {
-      mock.timers.tick(Math.ceil(zufall() * 12 * STUNDE_MS));
-      const schritt = einer([...haeufig, selten]);
-      const wann = `week ${woche}, ${new Date()}: ${schritt}`;
+      const naechster = Date.now() + Math.ceil(zufall() * 8 * STUNDE_MS);
+      for (const uhr of ['06:00', '12:00']) {
+        const zeit = um(tagVon(new Date(naechster)), uhr);
+        if (zeit <= Date.now() || zeit > naechster) continue;
+        mock.timers.setTime(zeit);
+        nachsehen();
+      }
+      mock.timers.setTime(naechster);
+      nachsehen();
+      const schritt = einer([...HAEUFIG, einer(['neustart', 'benennen'] as const)]);
       await SCHRITTE[schritt]().catch((fehler) => {
-        throw new Error(`${wann}: ${fehler.message}`);
+        throw new Error(`week ${woche}, ${new Date()}: ${schritt}: ${fehler.message}`);
       });
+      mock.timers.tick(1000);
+      nachsehen();
     }
-    if (laeuft) await SCHRITTE.umschalten();
   }
 });

@@ -43,13 +43,18 @@ export function zuordnung(
     return gelesene;
   }
 
+  /** The photos of each party, as long as nothing has changed. */
+  let jeFeier: Map<string, Foto[]> | undefined;
+
   function lesen(): Map<string, string> {
+    // First: it may find that new guests have come, and the photos until then are those of the last.
+    const jetzt = feierJetzt();
     const alle = bekannte();
     const fotos = verzeichnis.fotoIndexLesen();
     if (geprueft === verzeichnis.fassung) return alle;
     geprueft = verzeichnis.fassung;
+    jeFeier = undefined;
 
-    const jetzt = feierJetzt();
     const neue = fotos.filter(({ name }) => !alle.has(name));
     for (const { name } of neue) alle.set(name, jetzt);
     const zuViele = alle.size > fotos.length + VERMISSTE_HOECHSTENS;
@@ -62,15 +67,25 @@ export function zuordnung(
     return alle;
   }
 
-  function bilderVon(feier: string) {
+  function bilderVon(feier: string): readonly Foto[] {
     const alle = lesen();
-    return verzeichnis.fotoIndexLesen().filter(({ name }) => alle.get(name) === feier);
+    if (!jeFeier) {
+      jeFeier = new Map();
+      for (const foto of verzeichnis.fotoIndexLesen()) {
+        const ihre = alle.get(foto.name) ?? '';
+        const liste = jeFeier.get(ihre);
+        if (liste) liste.push(foto);
+        else jeFeier.set(ihre, [foto]);
+      }
+    }
+    return jeFeier.get(feier) ?? [];
   }
 
   return {
     lesen,
     setzen(name, feier) {
       (gelesene ?? lesen()).set(name, feier);
+      jeFeier = undefined;
       gekommen.set(name, Date.now());
       return sichern();
     },
@@ -81,6 +96,7 @@ export function zuordnung(
         .filter(({ name, time }) => wann(gekommen.get(name) ?? time))
         .map(({ name }) => name);
       for (const name of namen) bekannte().set(name, nach);
+      jeFeier = undefined;
       sichern();
       return namen;
     },

@@ -22,6 +22,9 @@ export function partytag(zeit: number = Date.now()): string {
   return tagVon(wann);
 }
 
+/** When the day of a party begins. */
+export const beginnVon = (tag: string) => new Date(`${tag}T0${PARTYENDE_UHR}:00`).getTime();
+
 export const tageZwischen = (von: string, bis: string) =>
   Math.round((mittag(bis).getTime() - mittag(von).getTime()) / TAG_MS);
 

@@ -3,7 +3,7 @@ import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { partytag } from '../gemeinsam/tage.ts';
+import { beginnVon, partytag } from '../gemeinsam/tage.ts';
 import { neuer } from '../huelle/aktualisierung.ts';
 import type { Auftragsquittung } from './fernauftraege.ts';
 import { Absage } from './leitung.ts';
@@ -82,8 +82,7 @@ export function zentrale(box: Pick<Box, Noetig | Meldebedarf>): Zentrale {
     const { eventKennung } = einstellungen;
     if (!erstes || !namenlos || !eventKennung) return;
     // Without a network, nobody told the box today whose guests it has.
-    const wann = (zeit: number) => partytag(zeit) === partytag();
-    fotos.nachtragen({ von: bisher, nach: eventKennung, wann });
+    fotos.nachtragen({ von: bisher, nach: eventKennung, seit: beginnVon(partytag()) });
   }
 
   /** What the answer wants of the box; ends when all of it is done, with the receipts in the queue. */
