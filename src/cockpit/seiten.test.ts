@@ -211,3 +211,26 @@ test('a phone without the key of the box is asked for it, and goes on where it w
     await seite.context().close();
   }
 });
+
+test("what opens beside a page lies over it in the kiosk's only window, and leads back", async () => {
+  const b = await testbox({ settings: { eingerichtet: true, kiosk: { enabled: true } } });
+  const { seite, fehler } = await neueSeite();
+  const neue: string[] = [];
+  seite.context().on('page', (p) => neue.push(p.url()));
+  const zurueck = seite.getByRole('button', { name: '← Zurück' });
+  await seite.goto(`${b.basis}/box.html`);
+  await seite.locator('.md-suchknopf').waitFor();
+  await seite.getByRole('link', { name: 'Gästebuch' }).click();
+  const buch = seite.frameLocator('.vl-einfenster > iframe');
+  await buch.getByRole('button', { name: 'Eintragen' }).waitFor();
+  await zurueck.click();
+  await zurueck.waitFor({ state: 'detached' });
+
+  const modus = seite.waitForResponse('**/api/box-modus');
+  await seite.goto(`${b.basis}/einstellungen.html#editor`);
+  await (await modus).finished();
+  await seite.getByRole('button', { name: 'Im Editor öffnen' }).first().click();
+  await zurueck.click();
+  await zurueck.waitFor({ state: 'detached' });
+  assert.deepEqual([neue, fehler], [[], []]);
+});

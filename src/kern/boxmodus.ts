@@ -31,9 +31,17 @@ export function boxmodus({
   const konto = () =>
     URL.canParse(settings.melden.url) ? new URL(settings.melden.url).origin : WEBSEITE;
 
-  weiche.get('/api/box-modus', (_, antwort: Response<Boxmodus>) => {
+  /** A kiosk's window leads nowhere but to the box. */
+  const ausDemKiosk = (anfrage: Request) => settings.kiosk.enabled && zugang.isLocal(anfrage);
+
+  weiche.get('/api/box-modus', (anfrage, antwort: Response<Boxmodus>) => {
     antwort.set('Cache-Control', 'no-store');
-    antwort.json({ nurFotobox: nurFotobox(), imKonto: IM_KONTO, konto: konto() });
+    antwort.json({
+      nurFotobox: nurFotobox(),
+      imKonto: IM_KONTO,
+      konto: konto(),
+      kiosk: ausDemKiosk(anfrage),
+    });
   });
 
   let hilfe: Promise<boolean> | undefined;
@@ -50,9 +58,6 @@ export function boxmodus({
     }
     return hilfe;
   }
-
-  /** A kiosk's window leads nowhere but to the box. */
-  const ausDemKiosk = (anfrage: Request) => settings.kiosk.enabled && zugang.isLocal(anfrage);
 
   weiche.use(async (anfrage, antwort, weiter) => {
     const ziel = wirdGelesen(anfrage) && umleitung(anfrage);

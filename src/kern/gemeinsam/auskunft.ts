@@ -78,6 +78,8 @@ export interface Boxmodus {
   nurFotobox: boolean;
   imKonto: { pfad: string; name: string; wo: string }[];
   konto: string;
+  /** Whether the asker sits before the kiosk's only window. */
+  kiosk: boolean;
 }
 
 /** Who is signed in. At the box itself nobody has to. */

@@ -7,6 +7,7 @@ import type { Boxmodus, Konto } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';
 import { holen } from '../../../seite/netz.ts';
 import { boxteileZeigen } from '../../seite/boxteile.ts';
+import { einFenster } from '../../seite/einfenster.ts';
 import { type Ansicht, suchziele, VLMenue } from '../../seite/menue.ts';
 import { aktiveMarkieren, menueBauen, type Seite } from '../../seite/menueleiste.ts';
 import { schubladeVerdrahten } from '../../seite/schublade.ts';
@@ -144,6 +145,7 @@ export function HuelleCockpit(optionen: HuelleOptionen = {}): void {
 
   // Only the box knows this route; in the account a page that is no JSON answers.
   holen<Boxmodus>('/api/box-modus').then((modus) => {
+    einFenster(modus);
     const ansicht: Ansicht = modus ? 'box' : 'cockpit';
     const name = modus ? 'Fotobox' : 'Cockpit';
     const marke = nav.querySelector<HTMLAnchorElement>('.marke');

@@ -1,5 +1,7 @@
 /** What the buttons among the rows do. */
+
 import { vlDialog } from '../../../cockpit/seite/dialog.ts';
+import { daneben } from '../../../cockpit/seite/einfenster.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../../cockpit/seite/speichern.ts';
 import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
@@ -41,7 +43,7 @@ const unter =
   };
 
 const oeffnet = (adresse: string) => () => {
-  window.open(adresse, '_blank', 'noopener');
+  daneben(adresse);
   return undefined;
 };
 
