@@ -381,10 +381,23 @@ test('who prints for the last guests once more takes no link from the next ones'
   assert.equal(await gruss(), taufe);
   zeit(MONTAG, '10:00');
   await starten(hochzeit);
-  assert.equal((await lesen(link))?.feier, taufe);
+  const { feier, offen } = await lesen(link);
+  assert.deepEqual([feier, offen], [taufe, false]);
   await beenden();
   assert.equal((await lesen(link))?.feier, taufe);
   assert.equal(await gruss(), taufe);
+});
+
+test('hour and link of the greetings are set in the days after, with nothing planned or named', async () => {
+  const { b, feiern, gruss, lesen } = await freitagabend('Velmaris Event');
+  feiern();
+  const ihre = await gruss();
+  zeit('2027-06-10', '10:00');
+  assert.notEqual(b().fotos.feierJetzt(), ihre);
+  const enthuellung = um(NAECHSTER_FREITAG, '18:00');
+  await b().fragen('PUT', '/api/settings', { gruss: { titel: 'Unsere Grüße', enthuellung } });
+  const gelesen = await lesen(await b().grusskiste.gastgeberLink());
+  assert.deepEqual([gelesen.feier, gelesen.enthuellung, gelesen.offen], [ihre, enthuellung, false]);
 });
 
 test('on ten weekends nothing goes astray on a whole box', async () => {

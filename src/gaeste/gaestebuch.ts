@@ -123,9 +123,9 @@ export function gaestebuch({
       zaehlen(zuordnung.get(name) ?? jetzt, 'fotos', time);
     }
     for (const { feier } of gaestebuchLesen()) zaehlen(feier ?? '', 'gruesse');
-    for (const { feier } of grusskiste.gruListe()) {
-      if (grusskiste.gruOffen(feier)) zaehlen(feier, 'kiste');
-    }
+    const kisten = grusskiste.gruListe().map((gruss) => gruss.feier);
+    const offene = new Set([...new Set(kisten)].filter((feier) => grusskiste.gruOffen(feier)));
+    for (const feier of kisten) if (offene.has(feier)) zaehlen(feier, 'kiste');
     antwort.json({
       an: fotos.ablageJeFeierAn(),
       jetzt,

@@ -39,14 +39,18 @@ export function grussausgabe({
   /** Also the operator sees nothing while they are sealed. */
   const offene = (feier: string) => (gruOffen(feier) ? gruDerFeier(feier) : []);
 
-  /** Whose boxes the operator may mean: the sealed ones, those of the last two parties, and all to come. */
+  /** Whose boxes the operator may mean: those of the last two parties, every sealed one, and all to come. */
   function feiernUm(feier: string) {
     const letzte = fotos.letzteFeier();
-    const mitGruessen = [...new Set(gruListe().map((gruss) => gruss.feier))];
-    const davor = mitGruessen.findLast((eine) => eine !== letzte);
-    const fruehere = mitGruessen.filter((eine) => eine === davor || !gruOffen(eine));
-    const kommende = fotos.kommendeFeiern().map(({ id }) => id);
-    const gemeinte = new Set([...fruehere, letzte, ...kommende, feier]);
+    const { feier: davor = letzte } = gruListe().findLast((gruss) => gruss.feier !== letzte) ?? {};
+    const gemeinte = new Set([
+      ...grusskiste.versiegelte().filter((eine) => eine !== letzte && eine !== davor),
+      davor,
+      letzte,
+      fotos.feierJetzt(),
+      ...fotos.kommendeFeiern().map(({ id }) => id),
+      feier,
+    ]);
     return [...gemeinte].map((id) => ({ ...fotos.feierVon(id), name: fotos.feierName(id) }));
   }
 

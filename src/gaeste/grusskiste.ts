@@ -55,6 +55,8 @@ export interface Grusskiste {
   gruStand(feier?: string): Grusszahlen;
   gruListe(): readonly Gruss[];
   gruDerFeier(feier: string): readonly Gruss[];
+  /** The parties whose greetings nobody can read yet, the last one at the end. */
+  versiegelte(): readonly string[];
   gruAufnehmen(neu: Gruss): Promise<void>;
   gruEntfernen(weg: Gruss): Promise<void>;
   /**
@@ -114,8 +116,9 @@ export function grusskiste({
     { datei: GRU_LISTE, hoechstens: HOECHSTENS, neuestes: 'hinten' },
   );
 
-  /** Who sets a heading before anybody has named the party means it for every one. */
-  const titelFuerAlle = (feier: string) => !vergebenerName(fotos.feierVon(feier).name);
+  /** Who sets a heading while the party that runs has no name means it for every one. */
+  const titelFuerAlle = (feier: string) =>
+    feier === fotos.feierJetzt() && !fotos.istEvent(feier) && !vergebenerName(settings.eventName);
 
   function mitGesetztem(stand: Stand, { enthuellung, fuer, titel }: Einstellung): Stand {
     const allgemein = titelFuerAlle(fuer) ? titel : stand.titel;
@@ -132,7 +135,8 @@ export function grusskiste({
         const stand = { je: alsSatz(je), einst: alsSatz(einst) as Stand['einst'] };
         // The settings hold what was set last; once that stood nowhere else.
         const letztes = { ...gruss.vorgabe, ...settings.gruss };
-        return mitGesetztem({ ...stand, titel: alsText(titel) }, letztes);
+        const fuer = letztes.fuer || fotos.feierJetzt();
+        return mitGesetztem({ ...stand, titel: alsText(titel) }, { ...letztes, fuer });
       },
     },
   );
@@ -147,12 +151,14 @@ export function grusskiste({
     return { an, titel, enthuellung: nurProbe ? 0 : enthuellung, fuer: feier };
   }
 
-  /** Whose box the operator means: that of the last guests until somebody opens it, else the next one. */
+  /** Whose box the operator means: that of the last guests until it opens, else the next one. */
   function gruGemeinte(): string {
-    const letzte = fotos.letzteFeier();
-    const versiegelt = !gruOffen(letzte) && gruDerFeier(letzte).length > 0;
-    if (versiegelt || fotos.istEvent(fotos.feierJetzt())) return letzte;
-    return fotos.kommendeFeiern()[0]?.id ?? letzte;
+    const jetzt = fotos.feierJetzt();
+    if (fotos.istEvent(jetzt)) return jetzt;
+    const letzte = versiegelte().findLast(
+      (feier) => !fotos.istAbgeloest(feier) && !fotos.kommtNoch(feier),
+    );
+    return letzte ?? fotos.kommendeFeiern()[0]?.id ?? fotos.letzteFeier();
   }
 
   function gruEinstellen(wert: unknown): Einstellung | undefined {
@@ -168,16 +174,25 @@ export function grusskiste({
     jeFeier.setzen(mitGesetztem(jeFeier.jetzt(), neu)).catch(() => {});
   });
 
-  /** Whether somebody tries out a party before its day. */
-  const wirdProbiert = () => (fotos.feierVon(fotos.feierJetzt()).datum ?? '') > partytag();
+  /**
+   * Whoever has chosen no hour waits for none once nobody means the party any more. Without a project,
+   * that is when the next one begins.
+   */
+  function istVergangen(feier: string): boolean {
+    if (!fotos.istEvent(feier) || fotos.istEvent(fotos.feierJetzt())) {
+      return fotos.istAbgeloest(feier);
+    }
+    return feier !== fotos.letzteFeier();
+  }
 
   function gruOffen(feier = fotos.letzteFeier()) {
     if (fotos.kommtNoch(feier)) return false;
     const { enthuellung } = gruEinst(feier);
-    // Whoever has not chosen an hour until nobody means the party any more waits for none.
-    const vergangen = feier !== fotos.letzteFeier() && !wirdProbiert();
-    return enthuellung > 0 ? enthuellung <= Date.now() : vergangen;
+    return enthuellung > 0 ? enthuellung <= Date.now() : istVergangen(feier);
   }
+
+  const versiegelte = () =>
+    [...new Set(gruesse.alle().map(({ feier }) => feier))].filter((feier) => !gruOffen(feier));
 
   const gruDerFeier = (gesucht: string) =>
     fotos.ablageJeFeierAn()
@@ -290,6 +305,7 @@ export function grusskiste({
     gruStand,
     gruListe: gruesse.alle,
     gruDerFeier,
+    versiegelte,
     gruAufnehmen: gruesse.aufnehmen,
     gruEntfernen: (weg) => gruesse.setzen(gruesse.alle().filter((einer) => einer !== weg)),
     gruFeier,
