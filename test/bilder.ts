@@ -14,6 +14,18 @@ export function testbild(
   return (lage > 0 ? bild.withMetadata({ orientation: lage }) : bild).toBuffer();
 }
 
+/** Red above blue, as a camera takes it that hangs turned; `lage` is what it notes of that. */
+export async function haengendesBild(grad: number, lage = 0): Promise<Buffer> {
+  const [breite, hoehe] = grad % 180 ? [400, 600] : [600, 400];
+  const oben = await testbild('png', { breite, hoehe: hoehe / 2, farbe: '#f00' });
+  const grund = await testbild('png', { breite, hoehe, farbe: '#00f' });
+  const szene = await sharp(grund)
+    .composite([{ input: oben, gravity: 'north' }])
+    .toBuffer();
+  const bild = sharp(szene).rotate(grad).jpeg();
+  return (lage > 0 ? bild.withMetadata({ orientation: lage }) : bild).toBuffer();
+}
+
 /** One second of changing colours, 320 × 240, as a booth records it: without a length, like all of them. */
 export const TESTCLIP = resolve('test/clip.webm');
 

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { alsDatenadresse, haengendesBild, testbild } from '../../test/bilder.ts';
 import { boothprobe } from '../../test/booth.ts';
 import { gesagt } from '../../test/browser.ts';
 
@@ -109,6 +109,38 @@ test('a reflex that fails costs no guest the photo, and is left alone for a whil
   assert.deepEqual(versuche.slice(2), ['ausloesen', 'ausfall']);
   await seite.unroute('**/api/kamera/*');
   await einstellen({ kamera: { quelle: 'webcam' } });
+});
+
+test('the photo of a reflex stands as its guests saw themselves, however the camera hangs', async () => {
+  const { seite, fenster, einstellen } = await probe;
+  for (const [spiegeln, drehen, datei, aufrecht] of [
+    [true, 90, haengendesBild(90), false],
+    [true, 180, haengendesBild(180), false],
+    [false, 90, haengendesBild(270), false],
+    // The camera has noted how it hung.
+    [true, 270, haengendesBild(270, 6), true],
+    [true, 180, haengendesBild(180, 3), true],
+    // Its program has turned the picture, and says nothing of it.
+    [true, 90, haengendesBild(90, 8), false],
+  ] as const) {
+    const body = await datei;
+    await seite.route('**/api/kamera/*', (weg) =>
+      weg.request().url().includes('.jpg')
+        ? weg.fulfill({ body, contentType: 'image/jpeg' })
+        : weg.fulfill({ json: { ok: true, aufrecht, photo: { url: '/api/kamera/foto.jpg' } } }),
+    );
+    await einstellen({ kamera: { quelle: 'dslr' }, vorschau: { drehen, spiegeln } });
+    const gesehen = await fenster.evaluate(async (f) => {
+      f.VL_KAMERA_SCHONZEIT_ENDE();
+      const flaeche = await f.bildHolen();
+      const rot = (y: number) => flaeche.getContext('2d')!.getImageData(200, y, 1, 1).data[0]! > 99;
+      return [flaeche.width, flaeche.height, rot(9), rot(flaeche.height - 9)];
+    });
+    const masse = drehen === 180 ? [600, 400] : [400, 600];
+    assert.deepEqual(gesehen, [...masse, true, false], `${drehen}° ${spiegeln} ${aufrecht}`);
+    await seite.unroute('**/api/kamera/*');
+  }
+  await einstellen({ kamera: { quelle: 'webcam' }, vorschau: { drehen: 0, spiegeln: true } });
 });
 
 test('the picture is turned as the camera hangs, and its background replaced', async () => {

@@ -71,13 +71,14 @@ async function kameraSpielen(bild: Buffer, { folgtDemOrdner = true } = {}) {
 }
 
 test('the camera takes a picture into the photo folder', async () => {
-  const bild = await testbild();
+  const bild = await testbild('jpeg', { lage: 3 });
   const { url, zustand } = await kameraSpielen(bild);
   const profil = { foto: { iso: '400', zeit: '1/125' }, video: {} };
   const b = await testbox({ settings: { kamera: { quelle: 'dslr', url, profil } } });
   const { status, antwort } = await b.fragen('POST', '/api/kamera/ausloesen');
   assert.equal(status, 200);
   assert.equal(antwort.nachgeholt, false);
+  assert.equal(antwort.aufrecht, true);
   assert.equal(antwort.photo.source, 'dslr');
   assert.match(antwort.photo.name, /^velmaris_\d{13}\.jpg$/);
   assert.deepEqual(zustand.fragen.slice(0, 6), [

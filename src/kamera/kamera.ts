@@ -2,6 +2,7 @@ import { statSync } from 'node:fs';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { bildmasse } from '../kern/bildmasse.ts';
 import { kameraEinrichten, type Startergebnis } from './einrichten.ts';
 import type {
   Ausloeseantwort,
@@ -104,11 +105,18 @@ export function kamera({
         statSync(daten.pfad('photos', name), { throwIfNoEntry: false })?.mtimeMs,
       nachzuegler: vorstellen,
     };
-    const { geholt, name } = await programm.ausloesen(url, ort).catch((grund: Error) => {
+    const { datei, geholt, name } = await programm.ausloesen(url, ort).catch((grund: Error) => {
       throw new Ablehnung(502, grund.message);
     });
     const { foto } = vorstellen(name);
-    antwort.json({ ok: true, photo: foto, nachgeholt: geholt, ...aufnahme.adressenVon(foto) });
+    const { lage = 0 } = (await bildmasse(datei).catch(() => null)) ?? {};
+    antwort.json({
+      ok: true,
+      photo: foto,
+      nachgeholt: geholt,
+      aufrecht: lage > 1,
+      ...aufnahme.adressenVon(foto),
+    });
   });
 
   app.post('/api/kamera/ausfall', nurBooth, (anfrage, antwort) => {

@@ -6,6 +6,8 @@ import { dateiSchreiben } from './speicher.ts';
 export interface Masse {
   breite: number;
   hoehe: number;
+  /** How the camera was held, as its picture says; from 5 on it lay on its side. */
+  lage?: number;
 }
 
 const MEGA = 1_000_000;
@@ -60,9 +62,8 @@ function pruefen(kopf: Bildkopf | null): void {
 
 const ORIENTIERUNG = 0x0112;
 
-/** Whether the telephone was held so that width and height have to change places. */
-function liegtQuer(exif: Buffer): boolean {
-  if (exif.toString('latin1', 0, 6) !== 'Exif\0\0') return false;
+function lageAus(exif: Buffer): number {
+  if (exif.toString('latin1', 0, 6) !== 'Exif\0\0') return 0;
   const tiff = exif.subarray(6);
   const klein = tiff.toString('latin1', 0, 2) === 'II';
   const zwei = (stelle: number) => (klein ? tiff.readUInt16LE(stelle) : tiff.readUInt16BE(stelle));
@@ -70,9 +71,9 @@ function liegtQuer(exif: Buffer): boolean {
   const liste = vier(4);
   for (let i = 0; i < zwei(liste); i++) {
     const feld = liste + 2 + i * 12;
-    if (zwei(feld) === ORIENTIERUNG) return zwei(feld + 8) >= 5;
+    if (zwei(feld) === ORIENTIERUNG) return zwei(feld + 8);
   }
-  return false;
+  return 0;
 }
 
 /** The frames that cameras write. A few bytes of the rare ones can take a gigabyte. */
@@ -163,7 +164,7 @@ function* farbanteil(rahmen: number): Leser<number> {
 }
 
 function* ausJpeg(): Kopfleser {
-  let quer = false;
+  let lage = 0;
   let ab = 2;
   for (let n = 0; n < TEILE_HOECHSTENS; n++) {
     const { kopf, stelle } = yield* naechsterTeil(ab);
@@ -173,12 +174,12 @@ function* ausJpeg(): Kopfleser {
       const art = RAHMEN.get(marke);
       if (!art) return FREMD;
       const [hoehe, breite] = [kopf.readUInt16BE(5), kopf.readUInt16BE(7)];
-      const masse = quer ? { breite: hoehe, hoehe: breite } : { breite, hoehe };
-      return { art, ...masse, rahmen: stelle };
+      const masse = lage >= 5 ? { breite: hoehe, hoehe: breite } : { breite, hoehe };
+      return { art, ...masse, lage, rahmen: stelle };
     }
     if (marke === 0xe1) {
       try {
-        quer ||= liegtQuer(yield [stelle + 4, Math.min(laenge - 2, 1024)]);
+        lage ||= lageAus(yield [stelle + 4, Math.min(laenge - 2, 1024)]);
       } catch {
         // A broken note about the picture; it is shown as it lies.
       }

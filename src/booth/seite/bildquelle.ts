@@ -12,7 +12,7 @@ import { inhaltVon, senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
 import { applyChroma, kiHintergrund, verfahren } from './hintergrund.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
-import { cam, drehung, dslrAn, eigeneDrehung, gespiegelt } from './live.ts';
+import { cam, drehung, dslrAn, eigeneDrehung, gespiegelt, kameramass } from './live.ts';
 import { lookAufFoto, rohAufnahme } from './looks.ts';
 import { booth } from './stand.ts';
 
@@ -98,7 +98,7 @@ function aufhaengen(stift: Stift, grad: number, spiegeln = false): void {
 function gedrehteLeinwand(
   b: number,
   h: number,
-  grad = drehung(),
+  grad: number,
   spiegeln = false,
 ): [HTMLCanvasElement, Stift] {
   const hochkant = grad === 90 || grad === 270;
@@ -153,7 +153,7 @@ export function spiegelbild(kamera: Bild, massstab = 1): HTMLCanvasElement {
 
 const grabFrame = ersetzbar('grabFrame', (kamera: Bild = cam) => spiegelbild(kamera));
 
-async function ausloesen(): Promise<string> {
+async function ausloesen(): Promise<Ausloeseantwort> {
   const antwort = await fetch('/api/kamera/ausloesen', {
     method: 'POST',
     signal: frist(KAMERA_GEDULD_MS),
@@ -162,15 +162,24 @@ async function ausloesen(): Promise<string> {
   });
   const inhalt = await inhaltVon<Ausloeseantwort>(antwort);
   if (!inhalt.ok) throw new Error(inhalt.error || 'Kamera hat nicht ausgelöst');
-  return inhalt.photo.url;
+  return inhalt;
+}
+
+/** How far the reflex's picture still has to be turned: it may have come upright, also without a note. */
+function restdrehung(b: number, h: number, aufrecht: boolean): number {
+  const grad = eigeneDrehung();
+  const [breite, hoehe] = kameramass();
+  const steht = grad % 180 !== 0 && b > h === breite > hoehe;
+  return aufrecht || steht ? 0 : grad;
 }
 
 /** The reflex shows the real room: its picture is turned, but never mirrored. */
 async function bildVonSpiegelreflex(): Promise<HTMLCanvasElement> {
-  const bild = await loadImageAsync(`${await ausloesen()}?t=${Date.now()}`);
+  const { aufrecht, photo } = await ausloesen();
+  const bild = await loadImageAsync(`${photo.url}?t=${Date.now()}`);
   if (!bild) throw new Error('Aufnahme nicht lesbar');
-  const [b, h] = [bild.naturalWidth, bild.naturalHeight];
-  const [flaeche, stift] = gedrehteLeinwand(b, h);
+  const [b, h] = masse(bild);
+  const [flaeche, stift] = gedrehteLeinwand(b, h, restdrehung(b, h, aufrecht));
   stift.drawImage(bild, -b / 2, -h / 2);
   stift.resetTransform();
   return herrichten(flaeche, async (stift) => {
