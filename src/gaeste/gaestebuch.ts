@@ -123,9 +123,8 @@ export function gaestebuch({
       zaehlen(zuordnung.get(name) ?? jetzt, 'fotos', time);
     }
     for (const { feier } of gaestebuchLesen()) zaehlen(feier ?? '', 'gruesse');
-    const kisten = grusskiste.gruListe().map((gruss) => gruss.feier);
-    const offene = new Set([...new Set(kisten)].filter((feier) => grusskiste.gruOffen(feier)));
-    for (const feier of kisten) if (offene.has(feier)) zaehlen(feier, 'kiste');
+    const offene = new Set(grusskiste.gruFeiern().filter((feier) => grusskiste.gruOffen(feier)));
+    for (const { feier } of grusskiste.gruListe()) if (offene.has(feier)) zaehlen(feier, 'kiste');
     antwort.json({
       an: fotos.ablageJeFeierAn(),
       jetzt,

@@ -42,16 +42,16 @@ export function grussausgabe({
   /** Whose boxes the operator may mean: those of the last two parties, every sealed one, and all to come. */
   function feiernUm(feier: string) {
     const letzte = fotos.letzteFeier();
-    const { feier: davor = letzte } = gruListe().findLast((gruss) => gruss.feier !== letzte) ?? {};
-    const gemeinte = new Set([
-      ...grusskiste.versiegelte().filter((eine) => eine !== letzte && eine !== davor),
-      davor,
-      letzte,
-      fotos.feierJetzt(),
-      ...fotos.kommendeFeiern().map(({ id }) => id),
-      feier,
-    ]);
-    return [...gemeinte].map((id) => ({ ...fotos.feierVon(id), name: fotos.feierName(id) }));
+    const fruehere = grusskiste
+      .gruFeiern()
+      .filter((eine) => eine !== letzte)
+      .filter((eine, i) => i === 0 || !gruOffen(eine));
+    const kommende = fotos.kommendeFeiern().map(({ id }) => id);
+    const gemeinte = [...fruehere.reverse(), letzte, fotos.feierJetzt(), ...kommende, feier];
+    return [...new Set(gemeinte)].map((id) => ({
+      ...fotos.feierVon(id),
+      name: fotos.feierName(id),
+    }));
   }
 
   app.get('/api/gruesse', async (anfrage, antwort: Response<Grussliste>) => {

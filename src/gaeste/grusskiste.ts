@@ -55,8 +55,8 @@ export interface Grusskiste {
   gruStand(feier?: string): Grusszahlen;
   gruListe(): readonly Gruss[];
   gruDerFeier(feier: string): readonly Gruss[];
-  /** The parties whose greetings nobody can read yet, the last one at the end. */
-  versiegelte(): readonly string[];
+  /** The parties at which guests have written, the last one first. */
+  gruFeiern(): readonly string[];
   gruAufnehmen(neu: Gruss): Promise<void>;
   gruEntfernen(weg: Gruss): Promise<void>;
   /**
@@ -155,10 +155,9 @@ export function grusskiste({
   function gruGemeinte(): string {
     const jetzt = fotos.feierJetzt();
     if (fotos.istEvent(jetzt)) return jetzt;
-    const letzte = versiegelte().findLast(
-      (feier) => !fotos.istAbgeloest(feier) && !fotos.kommtNoch(feier),
-    );
-    return letzte ?? fotos.kommendeFeiern()[0]?.id ?? fotos.letzteFeier();
+    const letzte = gruFeiern().find((feier) => !fotos.istAbgeloest(feier));
+    if (letzte !== undefined && !gruOffen(letzte)) return letzte;
+    return fotos.kommendeFeiern()[0]?.id ?? fotos.letzteFeier();
   }
 
   function gruEinstellen(wert: unknown): Einstellung | undefined {
@@ -191,8 +190,10 @@ export function grusskiste({
     return enthuellung > 0 ? enthuellung <= Date.now() : istVergangen(feier);
   }
 
-  const versiegelte = () =>
-    [...new Set(gruesse.alle().map(({ feier }) => feier))].filter((feier) => !gruOffen(feier));
+  function gruFeiern(): string[] {
+    const alle = gruesse.alle().map(({ feier }) => feier);
+    return [...new Set(alle.reverse())].filter((feier) => !fotos.kommtNoch(feier));
+  }
 
   const gruDerFeier = (gesucht: string) =>
     fotos.ablageJeFeierAn()
@@ -305,7 +306,7 @@ export function grusskiste({
     gruStand,
     gruListe: gruesse.alle,
     gruDerFeier,
-    versiegelte,
+    gruFeiern,
     gruAufnehmen: gruesse.aufnehmen,
     gruEntfernen: (weg) => gruesse.setzen(gruesse.alle().filter((einer) => einer !== weg)),
     gruFeier,
