@@ -13,6 +13,7 @@ import type { Verzeichnis } from './verzeichnis.ts';
 import {
   type Abschnitt,
   ersteUnterNamen,
+  fuerWen,
   gemeintUm,
   istAbgeloest,
   istEvent,
@@ -108,6 +109,8 @@ export interface Feiern {
    * gets nothing of it.
    */
   gesendet(anfrage: Request): number;
+  /** For whom somebody prepares something: the party that runs, else the next planned one. */
+  fuerWen(): string;
   /** The planned parties, the next one first. */
   kommendeFeiern(): readonly Feier[];
   /** Whether a party is planned that has not been celebrated yet. */
@@ -221,10 +224,20 @@ export function feiern(
 
   function feierVon(feier: string): Feier {
     const { datum, name = istEvent(feier) ? '' : nameAus(feier) } = angabenVon(feier);
-    if (istEvent(feier) || feier === ersteUnterNamen(feier)) return { id: feier, name, datum };
-    const bilder = fotos.bilderVon(feier);
-    const tag = partytag(bilder[Math.floor(bilder.length / 2)]?.time);
-    return { id: feier, name: name && `${name} · ${tagUndMonat(tag)}` };
+    const erste = istEvent(feier) || feier === ersteUnterNamen(feier);
+    const bilder = erste ? [] : fotos.bilderVon(feier);
+    // The day of most pictures: somebody may have tried the booth before.
+    const mitten = bilder[Math.floor(bilder.length / 2)];
+    if (!mitten || !name) return { id: feier, name, datum };
+    return { id: feier, name: `${name} · ${tagUndMonat(partytag(mitten.time))}` };
+  }
+
+  function kommendeFeiern(): readonly Feier[] {
+    const stand = standJetzt();
+    return (feierliste?.().liste ?? [])
+      .filter(({ id }) => kommtNoch(stand, id))
+      .map(({ id }) => feierVon(id))
+      .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''));
   }
 
   /** By the clock as it is now, or as it was at the start. */
@@ -318,13 +331,12 @@ export function feiern(
     letzteFeier: (zeit = Date.now()) => gemeintUm(standJetzt(), zeit),
     feierUm: (zeit) => liefUm(standJetzt(), zeit),
     gesendet: ({ headers }) => Date.now() - (Number(headers['x-wartet']) || 0),
-    kommendeFeiern() {
-      const stand = standJetzt();
-      return (feierliste?.().liste ?? [])
-        .filter(({ id }) => kommtNoch(stand, id))
-        .map(({ id }) => feierVon(id))
-        .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''));
-    },
+    fuerWen: () =>
+      fuerWen(
+        standJetzt(),
+        kommendeFeiern().map(({ id }) => id),
+      ),
+    kommendeFeiern,
     kommtNoch: (feier) => kommtNoch(standJetzt(), feier),
     istAbgeloest: (feier) => istAbgeloest(standJetzt(), feier),
     nachtragen,

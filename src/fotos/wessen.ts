@@ -110,6 +110,18 @@ export function gemeintUm(lage: Lage, zeit: number): string {
   return gemeint(lage, zeit).event || standUm(lage, zeit).eigene;
 }
 
+/**
+ * For whom somebody prepares something: the party that runs or was ended today, else the next planned one.
+ */
+export function fuerWen(lage: Lage, geplante: readonly string[]): string {
+  const { eigene, event, um } = lage;
+  const letzte = begannZuletzt(lage);
+  const laeuftNoch = letzte?.event
+    ? partytag(letzte.bis) === partytag(um)
+    : letzte?.eigene === eigene;
+  return event || (letzte && laeuftNoch ? laeuft(letzte) : (geplante[0] ?? eigene));
+}
+
 /** Whether a party is planned that has not been celebrated yet. */
 export function kommtNoch(lage: Lage, feier: string): boolean {
   if (lage.tag(feier) < partytag(lage.um) || feier === laeuft(lage)) return false;
