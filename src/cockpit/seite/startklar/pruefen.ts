@@ -57,6 +57,7 @@ async function selbstPruefen(): Promise<string> {
 }
 
 const EINSTELLUNGEN = '/einstellungen.html';
+const VERBINDUNG = '/einstellungen.html#system-diagnose.fernsteuerung';
 
 export function zeilenVon({ auswertung, start, sync, status }: Lage): Zeile[] {
   const druck = auswertung?.s.printing !== false;
@@ -114,7 +115,7 @@ export function zeilenVon({ auswertung, start, sync, status }: Lage): Zeile[] {
       was: 'Netz',
       ampel: 'gelb',
       text: `Ohne Netz. Die Box läuft trotzdem, Fotos und QR-Galerie werden nachgereicht.${grund}`,
-      tun: { text: 'Netz prüfen', link: EINSTELLUNGEN },
+      tun: { text: 'Netz prüfen', link: VERBINDUNG },
     };
   };
 
