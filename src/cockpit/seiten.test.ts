@@ -232,5 +232,13 @@ test("what opens beside a page lies over it in the kiosk's only window, and lead
   await seite.getByRole('button', { name: 'Im Editor öffnen' }).first().click();
   await zurueck.click();
   await zurueck.waitFor({ state: 'detached' });
+
+  await seite.goto(`${b.basis}/im-konto.html`);
+  await seite.locator('.md-suchknopf').waitFor();
+  await seite.getByRole('link', { name: 'Im Konto öffnen', exact: true }).click();
+  await seite
+    .getByRole('dialog')
+    .getByText(/^https:/)
+    .waitFor();
   assert.deepEqual([neue, fehler], [[], []]);
 });

@@ -1,7 +1,8 @@
 import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../seite/bau.ts';
+import { qrBild } from '../../seite/qr.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
-import { auflegen, knopf } from './dialog.ts';
+import { auflegen, knopf, oeffnen } from './dialog.ts';
 import stil from './einfenster.css' with { type: 'text' };
 
 /** Shows another page of the box over this one. */
@@ -26,6 +27,23 @@ function darueber(adresse: string): void {
   const zu = auflegen(dialog);
 }
 
+/** The kiosk's window leads nowhere but to the box: the operator's phone goes there instead. */
+const amHandy = (adresse: string) =>
+  oeffnen<null>(
+    {
+      titel: 'Am Handy öffnen',
+      text: 'Diese Seite zeigt die Box nicht, solange sie im Kiosk läuft. Scann den Code mit deinem Handy.',
+    },
+    (schliessen) => {
+      const zu = knopf('Schließen', () => schliessen(null), 'haupt');
+      const code = bau('img', { src: qrBild(adresse, 480), width: 240, height: 240, alt: '' });
+      return {
+        teile: [code, bau('p', {}, adresse), bau('div', { class: 'knoepfe' }, zu)],
+        fokus: zu,
+      };
+    },
+  );
+
 /**
  * The kiosk has one window, and no way back in it. What a page would open in another one lies over it
  * there; only the booth itself takes its place, which the program sees to.
@@ -33,11 +51,16 @@ function darueber(adresse: string): void {
 export function einFenster(modus: Boxmodus | null): void {
   if (!modus?.kiosk) return;
   document.addEventListener('click', (e) => {
-    const link = (e.target as Element).closest<HTMLAnchorElement>('a[target="_blank"]');
-    if (!link || e.defaultPrevented || link.origin !== location.origin) return;
-    if (/^\/booth(\.html)?$/.test(link.pathname) && !link.search) return;
+    const link = (e.target as Element).closest<HTMLAnchorElement>(
+      'a[href^="http"], a[target="_blank"]',
+    );
+    if (!link || e.defaultPrevented) return;
+    const hier = link.origin === location.origin;
+    const booth = /^\/booth(\.html)?$/.test(link.pathname) && !link.search;
+    if (hier && (booth || link.target !== '_blank')) return;
     e.preventDefault();
-    darueber(link.href);
+    if (hier) darueber(link.href);
+    else void amHandy(link.href);
   });
 }
 
