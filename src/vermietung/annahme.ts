@@ -214,11 +214,10 @@ export function buchungsannahme(
     const bisher = buchungen.lesen();
     if (kollision(neu, bisher)) throw new Ablehnung(409, vergeben);
     const buchung = baukastenAnwenden(neu, wunsch, bisher);
-    const { id, link, rabatt, status, token } = buchung;
+    const { id, link, status, token } = buchung;
     const gesichert = buchungen.eintragen(mitNeuer(bisher, buchung)).then(() => {
       statistik.recordStat('booking');
       if (link) links.linkZaehlen(link, 'angefragt');
-      if (rabatt) links.einloesen(rabatt.link);
     });
     return { gesichert, antwort: { ok: true, booking: { id, status, token } } };
   }

@@ -110,7 +110,6 @@ const { angebotRechnen } = rechner({
     linkAufrufeUebernehmen: () => 0,
     linkRabattFinden: (link) => ({ rabatt: RABATTE[String(link)] }),
     linkZaehlen: () => {},
-    einloesen: () => {},
     beiAenderung: () => {},
   },
   settings: {

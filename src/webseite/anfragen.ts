@@ -83,7 +83,6 @@ export function webanfragen({
     buchungen.schreiben(mitNeuer(bisher, buchung));
 
     if (buchung.link) links.linkZaehlen(buchung.link, 'angefragt');
-    if (buchung.rabatt) links.einloesen(buchung.rabatt.link);
     statistik.recordStat('booking');
     console.log('Anfrage von der Webseite:', buchung.packageName || 'ohne Paket', date);
     return buchung;

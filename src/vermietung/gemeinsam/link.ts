@@ -17,8 +17,6 @@ export interface Link {
   /** Option id to the ids of its choices. */
   optionen: Record<string, string[]>;
   rabatt: Rabatt | null;
-  /** A voucher: the first booking with its discount switches it off. */
-  einmal?: boolean;
   /** The last day on which it is valid; empty for no end. */
   bis: string;
   aus: boolean;

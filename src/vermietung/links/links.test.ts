@@ -89,24 +89,6 @@ test('a link leads to the page, counts, and gives its discount until it ends', a
   assert.equal((await neu.fragen('POST', '/api/links', messe)).status, 404);
 });
 
-test('a voucher pays for one booking, by its link or its code', async () => {
-  const b = await testbox({ settings: { boxNurFotobox: false } });
-  const rabatt = { art: 'betrag', wert: 44_900, code: 'OMA' };
-  const { link } = (await b.fragen('POST', '/api/links', { rabatt, einmal: true })).antwort;
-  const preis = async (felder: object) => {
-    const wunsch = { packageId: 'pkg_print', ...felder };
-    return (await b.fragen('POST', '/api/vermietung/rechnen', wunsch)).antwort.summeCent;
-  };
-  assert.equal(await preis({ link: link.code }), 0);
-  const kundin = { name: 'Ada', email: 'ada@example.org', date: tagPlus(tagVon(), 30) };
-  const gebucht = { ...kundin, packageId: 'pkg_print', rabattcode: 'oma' };
-  assert.equal((await b.fragen('POST', '/api/bookings', gebucht)).status, 200);
-  assert.deepEqual(
-    [await preis({ link: link.code }), await preis({ rabattcode: 'OMA' })],
-    [44_900, 44_900],
-  );
-});
-
 test('two hundred links are enough, and all of them can still change', async () => {
   const b = await testbox();
   const anlegen = () => b.fragen('POST', '/api/links', { name: 'x' });

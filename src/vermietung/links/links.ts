@@ -36,8 +36,6 @@ export interface Links {
   auskunft(code: unknown): LinkAuskunft;
   /** Counts a booking that came through a link; an unknown code does nothing. */
   linkZaehlen(code: string, was: 'geoeffnet' | 'angefragt'): void;
-  /** The discount of a link has gone into a booking. */
-  einloesen(code: string): void;
   /**
    * Takes the web platform's total openings, by the check value of each link; answers how many links
    * changed. A count that comes again, or got lost before, does no harm.
@@ -111,12 +109,6 @@ export function links({
     const link = mitCode(code.toLowerCase());
     if (!link) return;
     setzen(mitErsatz(link, { ...link, [was]: link[was] + 1 }));
-  }
-
-  /** If nothing comes of the booking, the operator switches the voucher on again. */
-  function einloesen(code: string) {
-    const link = mitCode(code);
-    if (link?.einmal) uebernehmen(mitErsatz(link, { ...link, aus: true })).catch(() => {});
   }
 
   app.get('/api/links', zugang.requireKey, (_, antwort: Response<Linkliste>) => {
@@ -199,7 +191,6 @@ export function links({
     auskunft,
     linkRabattFinden,
     linkZaehlen,
-    einloesen,
     linkAufrufeUebernehmen(aufrufe) {
       const zahlen = alsSatz(aufrufe);
       const vorher = alle();

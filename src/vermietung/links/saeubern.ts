@@ -56,7 +56,6 @@ export function linkSaeubern(body: unknown, old?: Link): Link {
     datum: tag(neu.datum),
     optionen: optionenSaeubern(neu.optionen),
     rabatt: rabattSaeubern(neu.rabatt),
-    einmal: neu.einmal === true,
     bis: tag(neu.bis),
     aus: neu.aus === true,
     geoeffnet: old?.geoeffnet ?? 0,

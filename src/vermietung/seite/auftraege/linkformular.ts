@@ -21,7 +21,6 @@ const leererEntwurf = {
   /** Percent, or euros. */
   wert: undefined as number | undefined,
   code: '',
-  einmal: false,
 };
 type Entwurf = typeof leererEntwurf;
 
@@ -38,7 +37,7 @@ function einwand({ anlass, art, paket, rabattart, wert = 0 }: Entwurf): string {
 }
 
 function alsLink({ anlass, art, bis, code, datum, name, optionen, paket, ...rabatt }: Entwurf) {
-  const { einmal, rabattart, wert = 0 } = rabatt;
+  const { rabattart, wert = 0 } = rabatt;
   return {
     name: name.trim() || NAMEN[art],
     art,
@@ -51,7 +50,6 @@ function alsLink({ anlass, art, bis, code, datum, name, optionen, paket, ...raba
       wert: rabattart === 'betrag' ? Math.round(wert * 100) : wert,
       code,
     },
-    einmal,
   };
 }
 
@@ -213,8 +211,7 @@ export function linkformular(
                 { art: 'text', titel: 'Code (freiwillig)', laenge: 24, beispiel: 'z. B. MESSE10' },
                 (code) => setzen({ code: code.toUpperCase() }),
               )}
-            </div>
-            ${feld({ art: 'schalter', titel: 'Gutschein: gilt für eine Buchung' }, entwurf.einmal, (wert) => setzen({ einmal: wert === true }))}`
+            </div>`
           : nothing
       }
       <div class="knoepfe">

@@ -33,14 +33,13 @@ export function linkTeilText({ rabatt }: Pick<Link, 'rabatt'>, { name }: Ziel): 
 
 /** One line: what the page has chosen already, what it takes off, and until when. */
 export function vorgabentext(link: Link, pakete: readonly Paket[]): string {
-  const { anlass, bis, datum, einmal, paket, rabatt } = link;
+  const { anlass, bis, datum, paket, rabatt } = link;
   const paketname = pakete.find(({ id }) => id === paket)?.name;
   return [
     paket && (paketname ? `Paket ${paketname}` : 'Paket (gelöscht)'),
     finde(anlass)?.name,
     datum && kurzesDatum(datum),
     rabatt && `${hoehe(rabatt)} Rabatt${rabatt.code && ` (${rabatt.code})`}`,
-    rabatt && einmal && 'für eine Buchung',
     bis && `bis ${kurzesDatum(bis)}`,
   ]
     .filter(Boolean)
