@@ -133,40 +133,15 @@ test('a day is promised to one customer at a time, and to the next one once it i
   assert.equal((await buchen(b, carla)).antwort.booking.status, 'bestätigt');
 });
 
-test('a promised party moves to another day that is free, and keeps its link', async () => {
+test('what was paid for a cancelled party is not forgotten, and no offer is made that nobody can accept', async () => {
   const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
-  const wand = { name: 'Goldwand', einheit: 'stueck', preisCent: 9000, bestand: 1 };
-  const { id: artikelId } = (await b.fragen('POST', '/api/artikel', wand)).antwort.artikel;
-  const artikel = [{ id: artikelId }];
-  const ada = await gebucht(b, { artikel });
-  const verschieben = (tage: number) =>
-    b.fragen('POST', `/api/bookings/${ada.id}/tag`, { date: inTagen(tage) });
-  assert.match((await verschieben(31)).antwort.error, /nur ein zugesagter Termin/);
+  const ada = await gebucht(b, { date: inTagen(33) });
   await statusSetzen(b, ada.id, 'bestätigt');
-
-  const abends = { email: 'bo@example.org', startTime: '18:00', endTime: '23:00', artikel };
-  const bo = await gebucht(b, { ...abends, name: 'Bo', date: inTagen(31) });
-  assert.match((await verschieben(31)).antwort.error, /für Bo reserviert/);
-  await statusSetzen(b, bo.id, 'bestätigt');
-  assert.match((await verschieben(31)).antwort.error, /^Kollidiert/);
-  await b.fragen('POST', '/api/blocked', { date: inTagen(32) });
-  assert.match((await verschieben(32)).antwort.error, /gesperrt/);
-  assert.match((await verschieben(-1)).antwort.error, /Vergangenheit/);
-
-  const { booking } = (await verschieben(33)).antwort;
-  assert.deepEqual([booking.date, booking.status, booking.knapp], [inTagen(33), 'bestätigt', []]);
-  const { antwort } = await b.fragen('GET', `/api/meine-buchung/${ada.token}`);
-  assert.equal(antwort.date, inTagen(33));
-  assert.deepEqual((await b.fragen('GET', '/api/availability')).antwort.booked.sort(), [
-    inTagen(31),
-    inTagen(33),
-  ]);
-  // Somebody else gets the day, and what was paid for it is not forgotten.
   await statusSetzen(b, ada.id, 'storniert');
   const eva = await gebucht(b, { email: 'eva@example.org', date: inTagen(33) });
   await statusSetzen(b, eva.id, 'bestätigt');
   const danach = (await b.fragen('GET', `/api/meine-buchung/${ada.token}`)).antwort;
-  assert.deepEqual([danach.vergeben, danach.anzahlung.betragCent], [true, 16_170]);
+  assert.deepEqual([danach.vergeben, danach.anzahlung.betragCent], [true, 13_470]);
 
   // Nobody is made an offer that can't be accepted.
   await b.fragen('PUT', '/api/settings', { vermietung: { prozess: 'anfrage' } });

@@ -19,7 +19,6 @@ import {
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
 import { kollision, vorgaenger } from './gemeinsam/zeiten.ts';
-import { tagAus } from './kalender.ts';
 
 const PREIS_HOECHSTENS = 10_000_000;
 
@@ -159,24 +158,6 @@ export function buchungsverwaltung({
       const booking = aendern(anfrage.params.id, ({ anzahlung }) => {
         if (!anzahlung) throw new Ablehnung(409, 'Für diese Buchung gibt es keine Anzahlung');
         return { anzahlung: { ...anzahlung, gezahlt } };
-      });
-      antwort.json({ ok: true, booking });
-    },
-  );
-
-  app.post(
-    '/api/bookings/:id/tag',
-    zugang.requireKey,
-    (anfrage, antwort: Response<Buchungsaenderung>) => {
-      const date = tagAus(anfrage.body?.date);
-      if (!date) throw new Ablehnung(400, 'Ungültiges Datum');
-      const booking = aendern(anfrage.params.id, (alt, alle) => {
-        if (alt.status !== 'bestätigt') {
-          throw new Ablehnung(409, 'Verschieben lässt sich nur ein zugesagter Termin');
-        }
-        if (date < tagVon()) throw new Ablehnung(409, 'Der Tag liegt schon in der Vergangenheit');
-        tagPruefen({ ...alt, date, knapp: [] }, alle);
-        return { date, knapp: [] };
       });
       antwort.json({ ok: true, booking });
     },

@@ -13,7 +13,6 @@ import { galerielinks } from './galerielink.ts';
 import { kennzahlen } from './kennzahlen.ts';
 import type { Konsole, Tafel } from './konsole.ts';
 import { istLangeVorbei, type Spalte, spalteVon } from './stand.ts';
-import { verschiebeformular } from './verschieben.ts';
 import { kurzesDatum, zahlendatum } from './worte.ts';
 
 /** The columns, with what an empty one says. */
@@ -62,7 +61,6 @@ export function brett(konsole: Konsole): Tafel {
   const { lage, zeichnen } = konsole;
   const angebot = angebotsformular(konsole);
   const galerie = galerielinks(konsole);
-  const verschieben = verschiebeformular(konsole);
   let suche = '';
   /** A phone shows one column at a time. */
   let offen: Spalte = 'Neu';
@@ -71,7 +69,6 @@ export function brett(konsole: Konsole): Tafel {
     konsole,
     angebot,
     galerie,
-    verschieben,
     umgezogen(buchung: BuchungAntwort) {
       zeichnen();
       meldung(`${buchung.name || 'Der Auftrag'} steht jetzt unter „${spalteVon(buchung)}“`);

@@ -13,7 +13,6 @@ import type { Konsole } from './konsole.ts';
 import { linkhinweis, linkKopieren, mailadresse } from './post.ts';
 import { hatPosten, packliste, postenliste } from './posten.ts';
 import { istBald, standVon, warnungen } from './stand.ts';
-import type { Verschiebeformular } from './verschieben.ts';
 import { alsSatz, istMail, kontaktadresse, kurzesDatum } from './worte.ts';
 import { zahlstandsfeld } from './zahlstand.ts';
 
@@ -49,13 +48,12 @@ export interface Kartenwege {
   konsole: Konsole;
   angebot: Angebotsformular;
   galerie: Galerielinks;
-  verschieben: Verschiebeformular;
   /** Hears that a booking stands in another column now. */
   umgezogen(buchung: Buchung): void;
 }
 
 export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): TemplateResult {
-  const { angebot, galerie, konsole, umgezogen, verschieben } = wege;
+  const { angebot, galerie, konsole, umgezogen } = wege;
   const { lage, vorgaenge, zeichnen } = konsole;
   const {
     automatisch,
@@ -131,7 +129,6 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
     ${zahlstandsfeld(buchung, konsole, wer)}
     ${angebot.zeigen(buchung)}
     ${galerie.zeigen(buchung)}
-    ${verschieben.zeigen(buchung)}
     ${vorgaenge.fehlerzeile(wer)}
     <div class="knoepfe">
       ${
@@ -143,7 +140,6 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
             })
           : nothing
       }
-      ${verschieben.knopf(buchung)}
       ${schritte(auftrag).map(weiter)}
     </div>
     <div class="knoepfe nebenher">

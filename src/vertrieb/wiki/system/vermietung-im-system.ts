@@ -28,9 +28,9 @@ export const vermietungImSystem: Entwurf = {
       ),
     ],
     [
-      'Anderer Tag, Anzahlung',
+      'Wenn Geld ankommt',
       absatz(
-        'Braucht ein Kunde einen anderen Tag, tippst du bei seinem Auftrag auf {auftraege: Tag ändern}. Sein Link, die Extras und die Anzahlung bleiben. Ist Geld angekommen, wählst du es unter {auftraege: Bezahlt ist}: Auf seiner Seite steht dann, was noch offen ist.',
+        'Wähle beim Auftrag unter {auftraege: Bezahlt ist}, was da ist. Auf der Seite des Kunden steht dann, was noch offen ist.',
       ),
     ],
     [
