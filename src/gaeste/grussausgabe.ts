@@ -41,16 +41,17 @@ export function grussausgabe({
 
   /** Whose boxes the operator may mean: those of the last two parties, every sealed one, and all to come. */
   function feiernUm(feier: string) {
-    const letzte = fotos.letzteFeier();
+    const [jetzt, letzte] = [fotos.feierJetzt(), fotos.letzteFeier()];
     const fruehere = grusskiste
       .gruFeiern()
       .filter((eine) => eine !== letzte)
       .filter((eine, i) => i === 0 || !gruOffen(eine));
     const kommende = fotos.kommendeFeiern().map(({ id }) => id);
-    const gemeinte = [...fruehere.reverse(), letzte, fotos.feierJetzt(), ...kommende, feier];
+    const gemeinte = [...fruehere.reverse(), letzte, jetzt, ...kommende, feier];
     return [...new Set(gemeinte)].map((id) => ({
       ...fotos.feierVon(id),
       name: fotos.feierName(id),
+      jetzt: id === jetzt,
     }));
   }
 

@@ -151,13 +151,11 @@ export function grusskiste({
     return { an, titel, enthuellung: nurProbe ? 0 : enthuellung, fuer: feier };
   }
 
-  /** Whose box the operator means: that of the last guests until it opens, else the next one. */
+  /** Whose box the operator means: that of the last guests until it opens. */
   function gruGemeinte(): string {
-    const jetzt = fotos.feierJetzt();
-    if (fotos.istEvent(jetzt)) return jetzt;
     const letzte = gruFeiern().find((feier) => !fotos.istAbgeloest(feier));
-    if (letzte !== undefined && !gruOffen(letzte)) return letzte;
-    return fotos.kommendeFeiern()[0]?.id ?? fotos.letzteFeier();
+    const wartet = letzte !== undefined && !gruOffen(letzte);
+    return wartet && !fotos.istEvent(fotos.feierJetzt()) ? letzte : fotos.fuerWen();
   }
 
   function gruEinstellen(wert: unknown): Einstellung | undefined {

@@ -36,7 +36,7 @@ export interface Grussliste extends Grusszahlen {
   /** Another party has begun since: the hosts' link opens nothing any more. */
   abgeloest: boolean;
   /** Whose boxes the operator may want to see, this one among them. */
-  feiern?: readonly { id: string; name: string; datum?: string }[];
+  feiern?: readonly { id: string; name: string; datum?: string; jetzt: boolean }[];
   /** Their heading stays for all parties that have none of their own. */
   titelFuerAlle?: boolean;
   liste: Grusskarte[];

@@ -159,8 +159,8 @@ const feierwahl = ({ feier, feiern = [] }: Grussliste) => html`
   <a class="knopf zweit" href="/cockpit.html">← Cockpit</a>
   <label class="feld feiern">Feier
     <select @change=${(e: Event) => wechseln((e.target as HTMLSelectElement).value)}>${feiern.map(
-      ({ datum, id, name }) =>
-        html`<option value=${id} .selected=${live(id === feier)}>${[name, datumText(datum)].filter(Boolean).join(' · ')}</option>`,
+      ({ datum, id, jetzt, name }) =>
+        html`<option value=${id} .selected=${live(id === feier)}>${[name, datumText(datum), jetzt && 'jetzt'].filter(Boolean).join(' · ')}</option>`,
     )}</select></label>`;
 
 const seite = (kiste: Grussliste) => html`
