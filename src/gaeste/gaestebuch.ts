@@ -124,7 +124,8 @@ export function gaestebuch({
     }
     for (const { feier } of gaestebuchLesen()) zaehlen(feier ?? '', 'gruesse');
     const offene = new Set(grusskiste.gruFeiern().filter((feier) => grusskiste.gruOffen(feier)));
-    for (const { feier } of grusskiste.gruListe()) if (offene.has(feier)) zaehlen(feier, 'kiste');
+    for (const { feier = '' } of grusskiste.gruListe())
+      if (offene.has(feier)) zaehlen(feier, 'kiste');
     antwort.json({
       an: fotos.ablageJeFeierAn(),
       jetzt,

@@ -189,7 +189,7 @@ export function grusskiste({
   }
 
   function gruFeiern(): string[] {
-    const alle = gruesse.alle().map(({ feier }) => feier);
+    const alle = gruesse.alle().map(({ feier = '' }) => feier);
     return [...new Set(alle.reverse())].filter((feier) => !fotos.kommtNoch(feier));
   }
 
