@@ -529,7 +529,11 @@ test('what a guest printed or kept reaches a box that was away, and the menu tak
     return (await anzahl()) === vorher + 2;
   });
 
-  // One is still waiting when the operator comes, and the next one shows.
+  // One is at a slow printer when the operator comes, one is still waiting, and the next one shows.
+  await seite.route('**/api/print', () => {}, { times: 1 });
+  await aufnehmen('photo');
+  await Promise.all([seite.waitForRequest('**/api/print'), tippen('printBtn')]);
+  await fenster.evaluate((f) => f.show('attractScreen'));
   await seite.route('**/api/photos?*', (weg) => weg.abort(), { times: 1 });
   await aufnehmen('photo');
   await tippen('keepBtn');
@@ -538,5 +542,5 @@ test('what a guest printed or kept reaches a box that was away, and the menu tak
   await aufnehmen('photo');
   await tippen('zahnrad');
   await seite.waitForURL('**/cockpit.html');
-  assert.equal(await anzahl(), vorher + 4);
+  assert.equal(await anzahl(), vorher + 5);
 });

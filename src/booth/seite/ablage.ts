@@ -94,6 +94,9 @@ async function ablegen(aufnahme: Aufnahme, stand: Stand): Promise<Photoantwort> 
 export const speichern = async (aufnahme: Aufnahme): Promise<Photoantwort> =>
   aufnahme.gespeichert ?? ablegen(aufnahme, standVon(aufnahme));
 
+/** They are stored once their sheets are out. */
+const beimDrucker = new Set<Sendung>();
+
 /**
  * Whoever has the paper looks for the picture in the gallery, too, and may scan its code. It is stored as it
  * is now, once there will be a sheet: without a wait or a word.
@@ -105,12 +108,14 @@ export async function mitBlattSpeichern(
   const stand = standVon(aufnahme);
   const { gedruckt } = stand;
   stand.gedruckt = true;
+  beimDrucker.add(stand.sendung);
   const loslassen = rohbildHalten();
   // Any other sheet may come out all the same, and only the answer was lost.
   const abgelehnt = await druck.then(
     () => false,
     (fehler) => fehler instanceof Abgelehnt,
   );
+  beimDrucker.delete(stand.sendung);
   if (abgelehnt) stand.gedruckt = gedruckt;
   else ablegen(aufnahme, stand).catch(() => {});
   loslassen();
@@ -168,6 +173,7 @@ const ABSCHIED_MS = 8000;
 export async function ergebnisRetten(): Promise<void> {
   const { lastCapture } = booth;
   const versuche: Promise<unknown>[] = [nachliefern()];
+  for (const sendung of beimDrucker) versuche.push(einreihen(sendung), abliefern(sendung));
   if (lastCapture && !lastCapture.beispiel && istAktiv('reviewScreen')) {
     // Should the box be silent for longer, the next start of the page brings it.
     if (!lastCapture.gespeichert) versuche.push(einreihen(standVon(lastCapture).sendung));

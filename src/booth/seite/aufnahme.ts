@@ -4,6 +4,7 @@ import type { Modus } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { ergebnisRetten } from './ablage.ts';
 import { beiwerk } from './beiwerk.ts';
 import { bildfeldAus, bildfeldZeigen } from './bildfeld.ts';
 import { bildHolen, bildVonEingebauter, filmquelle } from './bildquelle.ts';
@@ -39,6 +40,16 @@ export const waehlbar = (modus: Modus): boolean => VORSCHAU || !nurReflex() || k
 
 let laeuft = false;
 export const aufnahmeLaeuft = (): boolean => laeuft;
+
+/** Longer than any capture; a page that hangs in one has to load anew. */
+const ABWARTEN_MS = 60_000;
+
+/** Before the page goes away, guests who hold still get their picture, and all pictures are safe. */
+export async function gastFertig(): Promise<void> {
+  const beginn = performance.now();
+  while (laeuft && performance.now() - beginn < ABWARTEN_MS) await warten(200);
+  await ergebnisRetten();
+}
 
 /** The operator has sent the booth home in the middle of a capture. */
 class Verlassen extends Error {}

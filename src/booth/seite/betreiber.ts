@@ -2,7 +2,7 @@
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
-import { ergebnisRetten } from './ablage.ts';
+import { gastFertig } from './aufnahme.ts';
 import { blattOeffnen } from './blatt.ts';
 import { knopf } from './dom.ts';
 import { pinFragen } from './pinblatt.ts';
@@ -18,8 +18,8 @@ const pinGesetzt = (): boolean =>
   (booth.SETTINGS.kiosk as { gesetzt?: boolean } | undefined)?.gesetzt === true;
 
 export function zumMenue(): void {
-  if (pinGesetzt()) pinFragen(COCKPIT);
-  else ergebnisRetten().then(() => location.assign(COCKPIT));
+  if (pinGesetzt()) pinFragen(COCKPIT, gastFertig);
+  else gastFertig().then(() => location.assign(COCKPIT));
 }
 
 // The corner

@@ -2,7 +2,6 @@
 import type { Quittung } from '../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../seite/bau.ts';
 import { inhaltVon } from '../../seite/netz.ts';
-import { ergebnisRetten } from './ablage.ts';
 import { alsJson, boxFragen } from './anfrage.ts';
 import { symbol } from './beiwerk.ts';
 import { blattOeffnen } from './blatt.ts';
@@ -25,8 +24,8 @@ async function pinEinwand(pin: string): Promise<string> {
   }
 }
 
-/** Leads to an operator's page as soon as the PIN is right. */
-export function pinFragen(ziel: string): void {
+/** Leads to an operator's page as soon as the PIN is right, and this one is ready to go. */
+export function pinFragen(ziel: string, abschliessen?: () => Promise<void>): void {
   if (document.querySelector('.pin-blatt[open]')) return;
   const feld = bau('input', { class: 'pin-feld' });
   Object.assign(feld, { type: 'password', inputMode: 'numeric', autocomplete: 'one-time-code' });
@@ -42,7 +41,7 @@ export function pinFragen(ziel: string): void {
     const einwand = await pinEinwand(feld.value);
     if (!blatt.open) return;
     if (!einwand) {
-      await ergebnisRetten();
+      await abschliessen?.();
       return location.assign(ziel);
     }
     oeffner.disabled = false;

@@ -18,8 +18,7 @@ import { lesen } from '../../seite/netz.ts';
 import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import { druckDatum } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
-import { ergebnisRetten } from './ablage.ts';
-import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
+import { aufnahmeLaeuft, gastFertig, kameraBereit, stopVideoRecording } from './aufnahme.ts';
 import { beiwerk } from './beiwerk.ts';
 import { druckFrei, druckStarten, laufenderDruck } from './drucken.ts';
 import { applySettings } from './einstellungen.ts';
@@ -45,8 +44,6 @@ const RUNDE_BLEIBT_MS = 120_000;
 const AUSLOESEN_NACH_MS = 800;
 /** The box waits four seconds for a receipt; most printers have refused by then. */
 const DRUCK_ABWARTEN_MS = 3000;
-/** Longer than any capture; a page that hangs in one has to load anew. */
-const AUFNAHME_ABWARTEN_MS = 60_000;
 
 // Settings, templates, addresses
 
@@ -235,13 +232,6 @@ const gleichAusloesen = (modus: Modus): void => {
 
 const beschaeftigt = (): boolean =>
   startSteht || aufnahmeLaeuft() || !AUSLOESBAR.includes(aktiverSchirm());
-
-/** Whoever asks from afar does not see the guests who hold still: they get their picture first. */
-async function gastFertig(): Promise<void> {
-  const beginn = performance.now();
-  while (aufnahmeLaeuft() && performance.now() - beginn < AUFNAHME_ABWARTEN_MS) await warten(200);
-  await ergebnisRetten();
-}
 
 type Ergebnis = readonly [erfolg: boolean, hinweis: string];
 
