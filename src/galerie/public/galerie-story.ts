@@ -3,7 +3,7 @@
  * made in the guest's browser and never carries the gallery's address, which stays private.
  */
 import { klemmen } from '../../gemeinsam/pruefen.ts';
-import type { Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
+import { jemandFehlt, type Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { fuellen } from '../../gesicht/seite/fuellen.ts';
 import { koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import { leinwand } from '../../seite/leinwand.ts';
@@ -255,7 +255,10 @@ async function bauen(wunsch: Storywunsch): Promise<Blob> {
 
   const [erstes] = bilder;
   const v = erstes ? erstes.bild.naturalWidth / erstes.bild.naturalHeight : 1;
-  const h1 = klemmen(880 / v, 660, 1100);
+  const hoch = klemmen(880 / v, 660, 1100);
+  // A wide group stands on a lower card rather than without those at its ends.
+  const breit = erstes && 880 / v < hoch && jemandFehlt(erstes.koepfe, v, 880 / hoch);
+  const h1 = breit ? 880 / v : hoch;
   const unterBild = polaroid ? 146 : 20;
   /** A fan of instant pictures reaches deeper, with the white below them. */
   const faecher = 1060 + (polaroid ? 126 : 0);
