@@ -45,7 +45,7 @@ export function brett(tage: Map<string, string>) {
     jetzt = { ...jetzt, ...neu };
     const { bis, event, gast, letzte, zeilen } = jetzt;
     const laeuft = event || gast;
-    const nochGemeint = !event && !letzte.startsWith('ev:') && seit < bis;
+    const nochGemeint = !event && letzte !== gast && seit < bis;
     jetzt.zeilen = [
       ...zeilen.filter((zeile) => zeile.seit < seit),
       { seit, laeuft, meint: nochGemeint ? letzte : laeuft },

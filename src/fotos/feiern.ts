@@ -222,14 +222,17 @@ export function feiern(
     return neue;
   }
 
+  /** Tells apart the parties under one name. Most pictures are of their day, some of a trial before it. */
+  function tagImNamen(feier: string): string {
+    if (istEvent(feier) || feier === ersteUnterNamen(feier)) return '';
+    const bilder = fotos.bilderVon(feier);
+    const mitten = bilder[Math.floor(bilder.length / 2)];
+    return mitten ? ` · ${tagUndMonat(partytag(mitten.time))}` : '';
+  }
+
   function feierVon(feier: string): Feier {
     const { datum, name = istEvent(feier) ? '' : nameAus(feier) } = angabenVon(feier);
-    const erste = istEvent(feier) || feier === ersteUnterNamen(feier);
-    const bilder = erste ? [] : fotos.bilderVon(feier);
-    // The day of most pictures: somebody may have tried the booth before.
-    const mitten = bilder[Math.floor(bilder.length / 2)];
-    if (!mitten || !name) return { id: feier, name, datum };
-    return { id: feier, name: `${name} · ${tagUndMonat(partytag(mitten.time))}` };
+    return { id: feier, name: name && name + tagImNamen(feier), datum };
   }
 
   function kommendeFeiern(): readonly Feier[] {
@@ -370,6 +373,6 @@ export function feiern(
       feierliste = quelle;
     },
     feierliste: () => feierliste?.() ?? { liste: [] },
-    feierName: (feier) => feierVon(feier).name || 'Ohne Projekt',
+    feierName: (feier) => feierVon(feier).name || `Ohne Projekt${tagImNamen(feier)}`,
   };
 }

@@ -291,6 +291,18 @@ test('who comes after noon under the same name begins a new party; at breakfast 
   assert.equal(heissen(ihre), 'Abiball · 12. Juni');
 });
 
+test('the hosts of a party on a box without a name read their greetings on the next day', async () => {
+  const { b, feiern, gruss, heissen, lesen } = await freitagabend('');
+  feiern();
+  const feier = await gruss();
+  const link = await b().grusskiste.gastgeberLink(feier);
+  zeit(SAMSTAG, '13:00');
+  assert.equal(await gruss(), feier);
+  assert.equal((await lesen(link))?.anzahl, 2);
+  feiern();
+  assert.equal(heissen(await gruss()), 'Ohne Projekt · 5. Juni');
+});
+
 test('a fair whose name somebody has typed goes on as long as many come each morning', async () => {
   const { b, feiern } = await freitagabend('Messe Köln');
   for (const tag of [SAMSTAG, SONNTAG, MONTAG]) {

@@ -39,9 +39,9 @@ const NEUE_GAESTE = / · \d{4}-\d\d-\d\d$/;
 export const unterNamen = (name: string) => name && `${OHNE_PROJEKT}${name.slice(0, 80)}`;
 export const istEvent = (feier: string) => feier !== '' && !feier.startsWith(OHNE_PROJEKT);
 /** The first party under the same name. */
-export const ersteUnterNamen = (eigene: string) => eigene.replace(NEUE_GAESTE, '');
-export const nameAus = (eigene: string) =>
-  ersteUnterNamen(eigene).slice(istEvent(eigene) ? 0 : OHNE_PROJEKT.length);
+export const ersteUnterNamen = (eigene: string) =>
+  unterNamen(eigene.replace(NEUE_GAESTE, '').slice(OHNE_PROJEKT.length));
+export const nameAus = (eigene: string) => ersteUnterNamen(eigene).slice(OHNE_PROJEKT.length);
 /** The next party under the same name. */
 export const naechsteEigene = (eigene: string, tag: string) =>
   `${ersteUnterNamen(eigene) || OHNE_PROJEKT} · ${tag}`;
@@ -98,16 +98,12 @@ function gegangen(lage: Lage, teil: Zeitraum): number {
   return Math.min(teil.bis, mittagNach(tag ?? ''));
 }
 
-/** Whom people mean at a time, also once nothing but the box's own name is left. */
-function gemeint(lage: Lage, zeit: number): Omit<Abschnitt, 'bis'> {
+/** Whom people mean at a time: the party that runs, or the last one until another begins. */
+export function gemeintUm(lage: Lage, zeit: number): string {
   const stand = standUm(lage, zeit);
   const letzte = stand.event ? undefined : begannZuletzt(lage, zeit);
-  return letzte && zeit < gegangen(lage, letzte) + GEMEINT_MS ? letzte : stand;
-}
-
-/** Whose guests write at a time: those of the last event, until another party begins. */
-export function gemeintUm(lage: Lage, zeit: number): string {
-  return gemeint(lage, zeit).event || standUm(lage, zeit).eigene;
+  const noch = letzte && zeit < gegangen(lage, letzte) + GEMEINT_MS;
+  return laeuft(noch ? letzte : stand);
 }
 
 /**
@@ -141,7 +137,7 @@ export function letzteBilder(
 ): string | undefined {
   for (const { feier, time } of bilder) {
     if (lage.bilder(feier).length > EIN_PAAR) return feier;
-    if (lage.tag(feier) <= partytag(time) && laeuft(gemeint(lage, time)) === feier) return feier;
+    if (lage.tag(feier) <= partytag(time) && gemeintUm(lage, time) === feier) return feier;
   }
   return undefined;
 }
