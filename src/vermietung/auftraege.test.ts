@@ -120,7 +120,7 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   assert.deepEqual(fehler, []);
 });
 
-test('an offer begins with the price that was reckoned, but not with that of the extras alone', async () => {
+test('an offer begins with the price that was reckoned, but not with that of the extras alone, and counts once agreed on', async () => {
   const b = await vermietbox({ prozess: 'angebot' });
   await b.fragen('POST', '/api/packages', { name: 'Gala', price: 'auf Anfrage' });
   const wand = { name: 'Goldwand', preisCent: 9000 };
@@ -138,6 +138,12 @@ test('an offer begins with the price that was reckoned, but not with that of the
     await karte(seite, name).getByRole('button', { name: 'Angebot machen' }).click();
     assert.equal(await karte(seite, name).getByLabel('Dein Preis in €').inputValue(), preis);
   }
+  const print = karte(seite, 'Print');
+  await print.getByLabel('Dein Preis in €').fill('500');
+  await print.getByRole('button', { name: 'In den Kunden-Link stellen' }).click();
+  await print.getByRole('button', { name: 'Kunde hat zugesagt' }).click();
+  await print.getByRole('row', { name: 'Summe laut Liste 539 €' }).waitFor();
+  await print.getByRole('row', { name: 'Vereinbart 500 €' }).waitFor();
 });
 
 test('operator and customer read what of a booking is paid, and what is due', async () => {

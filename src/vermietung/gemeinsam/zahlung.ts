@@ -34,3 +34,25 @@ export function zahlsatz(buchung: Bezahlbar): string {
     ? `Offen ist noch die Anzahlung von ${euroText(betragCent)}.`
     : `Deine Anzahlung von ${euroText(betragCent)} ist da, es bleibt der Rest von ${euroText(restCent)}.`;
 }
+
+/**
+ * What a booking comes to. The sum of its lines is no more than a list price where the operator has named
+ * another, and the last one counts.
+ */
+export function summenVon({
+  angebot,
+  offen,
+  summeCent = 0,
+}: Pick<Buchung, 'offen' | 'summeCent'> & {
+  angebot?: Pick<Angebot, 'preisCent' | 'angenommen'> | null;
+}): { art: 'summe' | 'ohneOffenes' | 'lautListe' | 'vereinbart'; cent: number }[] {
+  const anders = angebot && angebot.preisCent !== summeCent;
+  const art = anders ? 'lautListe' : offen && !angebot ? 'ohneOffenes' : 'summe';
+  return [
+    // Nothing to pay is a price too, unless a part of it has none yet.
+    ...(summeCent || !offen ? [{ art, cent: summeCent } as const] : []),
+    ...(anders && angebot.angenommen
+      ? [{ art: 'vereinbart', cent: angebot.preisCent } as const]
+      : []),
+  ];
+}

@@ -2,6 +2,7 @@
 import { html, nothing } from 'lit-html';
 import { gemerkt, merken } from '../../../seite/gemerkt.ts';
 import { type Buchung, type Posten, zaehleinheit } from '../../gemeinsam/buchung.ts';
+import { summenVon } from '../../gemeinsam/zahlung.ts';
 import { geld, mengeKurz } from './worte.ts';
 
 /** A booking of a package alone has a price text, but no lines worth reading. */
@@ -11,24 +12,29 @@ export const hatPosten = ({ posten = [] }: Buchung): boolean =>
 const mitMenge = (posten: Posten) =>
   [posten.name, mengeKurz(posten.menge, zaehleinheit(posten))].filter(Boolean).join(' · ');
 
-function betrag({ art, offen, summeCent }: Posten): string {
+function betrag({ art, offen, summeCent }: Posten, { angebot }: Buchung): string {
   if (art === 'drin') return 'im Paket';
   if (summeCent) return geld(summeCent);
-  return art === 'option' && !offen ? 'inklusive' : 'auf Anfrage';
+  if (art === 'option' && !offen) return 'inklusive';
+  return angebot ? 'im Angebot' : 'auf Anfrage';
 }
 
-export const postenliste = ({ offen, posten = [], summeCent = 0 }: Buchung) => html`
+const SUMMEN = {
+  summe: 'Summe',
+  ohneOffenes: 'Summe, ohne „auf Anfrage“',
+  lautListe: 'Summe laut Liste',
+  vereinbart: 'Vereinbart',
+} as const;
+
+export const postenliste = (buchung: Buchung) => html`
   <table class="posten">
-    <tbody>${posten.map(
+    <tbody>${buchung.posten?.map(
       (p) => html`<tr data-art=${p.art}><td>${p.art === 'drin' ? '↳ ' : ''}${mitMenge(p)}</td>
-        <td>${betrag(p)}</td></tr>`,
+        <td>${betrag(p, buchung)}</td></tr>`,
     )}</tbody>
-    ${
-      summeCent || !offen
-        ? html`<tfoot><tr><th scope="row">${offen ? 'Summe, ohne „auf Anfrage“' : 'Summe'}</th>
-            <td>${geld(summeCent)}</td></tr></tfoot>`
-        : nothing
-    }
+    <tfoot>${summenVon(buchung).map(
+      ({ art, cent }) => html`<tr><th scope="row">${SUMMEN[art]}</th><td>${geld(cent)}</td></tr>`,
+    )}</tfoot>
   </table>`;
 
 type Haken = Record<number, boolean>;

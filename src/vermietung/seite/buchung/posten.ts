@@ -2,7 +2,7 @@ import { datumLang, datumSchlicht, tagVon } from '../../../gemeinsam/tage.ts';
 import { mengeText } from '../../gemeinsam/artikel.ts';
 import { type KundenBuchung, type Posten, zaehleinheit } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
-import { zahlungVon } from '../../gemeinsam/zahlung.ts';
+import { summenVon, zahlungVon } from '../../gemeinsam/zahlung.ts';
 
 export interface Zeile {
   was: string;
@@ -25,21 +25,20 @@ function postenZeile(posten: Posten, b: KundenBuchung): Zeile {
   return posten.art === 'drin' ? { was: `↳ ${was}`, wert, art: 'drin' } : { was, wert };
 }
 
-function summe({ angebot, offen, summeCent }: KundenBuchung): Zeile[] {
-  const anders = angebot && angebot.preisCent !== summeCent;
-  const was = anders
-    ? 'Summe laut Liste'
-    : offen && !angebot
-      ? 'Summe, ohne „auf Anfrage"'
-      : 'Summe';
-  // Nothing to pay is a price too, unless a part of it has none yet.
-  const liste: Zeile[] =
-    summeCent || !offen ? [{ was, wert: euroText(summeCent), art: 'summe' }] : [];
-  if (!anders || !angebot.angenommen) return liste;
-  // The customer pays what was agreed on, so that is the figure that stands out.
-  const vereinbart: Zeile = { was: 'Vereinbart', wert: euroText(angebot.preisCent), art: 'summe' };
-  return [...liste.map(({ was, wert }) => ({ was, wert })), vereinbart];
-}
+const SUMMEN = {
+  summe: 'Summe',
+  ohneOffenes: 'Summe, ohne „auf Anfrage"',
+  lautListe: 'Summe laut Liste',
+  vereinbart: 'Vereinbart',
+} as const;
+
+/** What the customer pays is the figure that stands out. */
+const summen = (b: KundenBuchung): Zeile[] =>
+  summenVon(b).map(({ art, cent }, n, alle) => ({
+    was: SUMMEN[art],
+    wert: euroText(cent),
+    ...(n === alle.length - 1 && { art: 'summe' }),
+  }));
 
 /** Whatever was due is settled once the operator has closed the order. */
 function gezahlt(b: KundenBuchung): Zeile[] {
@@ -67,7 +66,7 @@ export function zeilenVon(b: KundenBuchung): Zeile[] {
       wert: einzeln ? b.packageName : [b.packageName, b.price].filter(Boolean).join(' · '),
     },
     { was: 'Extras', wert: einzeln ? '' : b.extras.join(', ') },
-    ...(einzeln ? [...b.posten.map((posten) => postenZeile(posten, b)), ...summe(b)] : []),
+    ...(einzeln ? [...b.posten.map((posten) => postenZeile(posten, b)), ...summen(b)] : []),
     ...gezahlt(b),
     { was: 'Ort', wert: b.location },
     { was: 'Angefragt am', wert: datumSchlicht(tagVon(new Date(b.createdAt))) },
