@@ -224,6 +224,7 @@ test('a choice that is free goes off again, 45 kilometres are typed, and a code 
   const wahl = [{ titel: 'Gold', preisCent: 5000 }, { titel: 'Weiß' }];
   const optionen = [{ titel: 'Wand', pflicht: false, wahl }];
   await b.fragen('POST', '/api/packages', { name: 'Bunt', price: '100 €', optionen });
+  await b.fragen('POST', '/api/packages', { name: 'Voll', price: '300 €', features: ['Girlande'] });
   const { seite, fehler } = await neueSeite(HANDY);
   await oeffnen(seite, `${b.basis}/seite.html`);
   const gesamt = (betrag: string) => summe(seite).getByText(`Gesamt${betrag}`).waitFor();
@@ -244,6 +245,12 @@ test('a choice that is free goes off again, 45 kilometres are typed, and a code 
 
   const girlande = formular(seite).locator('b', { hasText: 'Girlande' });
   await girlande.tap();
+  await gesamt('109 €');
+  // It is part of a dearer package, which somebody only looks at.
+  await formular(seite).getByText('Voll').tap();
+  await gesamt('300 €');
+  assert.equal(await girlande.isVisible(), false);
+  await formular(seite).getByText('Bunt').tap();
   await gesamt('109 €');
   await girlande.tap();
   await gesamt('100 €');

@@ -67,12 +67,14 @@ export function zusaetze(
 
   return {
     artikelWahl: () =>
-      zeilen.map(({ a }) => ({ a, menge: mengeVon(a) })).filter(({ menge }) => menge > 0),
+      zeilen
+        .filter(({ zeile }) => !zeile.hidden)
+        .map(({ a }) => ({ a, menge: mengeVon(a) }))
+        .filter(({ menge }) => menge > 0),
     anzeigen(paketId) {
       const paket = paketVon(paketId);
       for (const { a, haken, minus, plus, zahl, zeile } of zeilen) {
         zeile.hidden = istDabei(a, paket, z.daten.pakete ?? []);
-        if (zeile.hidden) mengen.set(a.id, 0);
         const menge = mengeVon(a);
         zeile.classList.toggle('an', menge > 0);
         if (haken) haken.checked = menge > 0;
