@@ -307,13 +307,18 @@ test('before and during the countdown, guests before an upright screen see whom 
   assert.equal(await seite.isVisible('#bildfeld'), false);
 });
 
-test("on a squarish screen guests see all of the camera's picture, and read the question to its end", async () => {
+test("guests see all of the camera's picture, and read the question to its end", async () => {
   const { seite, fenster, einstellen } = await probe;
   await seite.setViewportSize({ width: 1024, height: 768 });
   await fenster.evaluate((f) => f.show('liveScreen'));
   // The camera's picture is a wide one.
   const { x, y, width, height } = (await seite.locator('#bildfeld').boundingBox())!;
   assert.ok(x < 40 && width > 940 && y >= 0 && height < 600, [x, y, width, height].join());
+  // On its side it sees them from head to foot.
+  await einstellen({ vorschau: { drehen: 90 } });
+  const stehend = (await seite.locator('#bildfeld').boundingBox())!;
+  assert.ok(Math.abs(stehend.width - (768 * 9) / 16) < 9, String(stehend.width));
+  await einstellen({ vorschau: { drehen: 0 } });
 
   const frage = 'Was möchtet ihr auf Omas Geburtstag zuerst machen?';
   await einstellen({ anlass: 'geburtstag', texte: { 'modus.titel': frage } });
