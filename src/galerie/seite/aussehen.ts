@@ -48,7 +48,12 @@ export function stilSetzen(stil: Gestalt['stil']): void {
   motivZeichnen('motiv', motiv);
   motivZeichnen('motivunten', motiv);
   wurzel.style.setProperty('--kante', VlMotive.kante(uebergang) || 'none');
-  for (const id of ['heldbild', 'heldtext']) element(id).removeAttribute('style');
+  // On a telephone, the title then stands below a wide group, and not on half of it.
+  element('heldbild').dataset.breit = form === 'vollbild' ? 'ganz' : '';
+  // What moved with the scrolling may rest in this form.
+  for (const id of ['heldbild', 'heldtext']) {
+    Object.assign(element(id).style, { translate: '', opacity: '' });
+  }
 }
 
 export function oberzeileSetzen(text = ''): void {

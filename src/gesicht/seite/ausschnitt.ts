@@ -4,6 +4,7 @@ import {
   ausschnitt,
   type Bildinhalt,
   GENUG,
+  jemandFehlt,
   schneidetAb,
   sichtbarerTeil,
 } from '../gemeinsam/ausschnitt.ts';
@@ -19,7 +20,8 @@ const inhalte = new WeakMap<Element, Bildinhalt>();
 /**
  * From now on, every photo that fills a tile of the page, or of this part of it, is cut where no face is.
  * A wall shows everybody: there a photo is shown whole, over a blurred copy of itself, rather than without
- * one of its people.
+ * one of its people. Elsewhere, so is one with `data-breit="ganz"` that is too wide, at the height that its
+ * stylesheet says.
  */
 export function gesichterGanzZeigen(wurzel: Node = document, { jeden = false } = {}): void {
   function einpassen(bild: HTMLImageElement | HTMLVideoElement): void {
@@ -34,9 +36,14 @@ export function gesichterGanzZeigen(wurzel: Node = document, { jeden = false } =
     const ganz = jeden
       ? schneidetAb(inhalt ?? UNBEKANNT, form, kachel)
       : istFilm && sichtbarerTeil(form, kachel) < GENUG;
-    bild.style.objectFit = ganz ? 'contain' : '';
-    if (ganz && jeden && (inhalt || istFilm)) unterlegen(bild);
-    if (ganz || istFilm || inhalt) {
+    const gruppe =
+      bild.dataset.breit === 'ganz' &&
+      form > kachel &&
+      jemandFehlt(inhalt?.koepfe ?? [], form, kachel);
+    bild.style.objectFit = ganz || gruppe ? 'contain' : '';
+    if (gruppe || (ganz && jeden && (inhalt || istFilm))) unterlegen(bild);
+    if (gruppe) bild.style.objectPosition = '';
+    else if (ganz || istFilm || inhalt) {
       const ort = ganz ? 0.5 : ausschnitt((inhalt ?? UNBEKANNT).koepfe, form, kachel);
       bild.style.objectPosition = `${100 * ort}% ${100 * ort}%`;
     }
