@@ -1,4 +1,5 @@
 import { html, render } from 'lit-html';
+import { grossZeigen } from '../../../feiern/seite/fotogross.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { aufnahmenVon, heuteVon, zahlVon } from '../mitdenken/lage.ts';
 import type { Auswertung } from '../mitdenken/mitdenken.ts';
@@ -20,13 +21,13 @@ export function heuteZeigen(tafel: HTMLElement, { quellen }: Auswertung): void {
 
   const streifen = tafel.querySelector<HTMLElement>('[data-liste="fotos"]');
   if (!streifen) return;
-  const bilder = (quellen.fotos ?? [])
-    .filter(({ type }) => type === 'image')
-    .slice(0, BILDER)
-    .map(kleinesBild);
+  const bilder = (quellen.fotos ?? []).filter(({ type }) => type === 'image').slice(0, BILDER);
   streifen.hidden = bilder.length === 0;
   render(
-    bilder.map((src) => html`<img src=${src} alt="" width="160" height="160">`),
+    bilder.map(
+      (foto, n) => html`<button type="button" aria-label="Foto ${n + 1} groß zeigen"
+        @click=${() => grossZeigen(bilder, foto)}><img src=${kleinesBild(foto)} alt="" width="160" height="160"></button>`,
+    ),
     streifen,
   );
 }
