@@ -9,6 +9,7 @@ import { warten } from '../../seite/bereit.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import { einFensterImKiosk } from '../seite/einfenster.ts';
 import { blattvorschau, vorlagenkarte } from '../seite/einrichtung/blattvorschau.ts';
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
 import { type Einstellungsfeld, entwurf } from '../seite/entwurf.ts';
@@ -309,4 +310,5 @@ async function laden() {
   for (const frage of fragen) frage.then(zeichnen);
 }
 element('seite').addEventListener('keydown', mitEnter);
+einFensterImKiosk();
 laden();

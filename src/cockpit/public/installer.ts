@@ -13,6 +13,7 @@ import { vergebenerName } from '../../gemeinsam/eventname.ts';
 import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { grundVon } from '../../seite/netz.ts';
+import { einFensterImKiosk } from '../seite/einfenster.ts';
 import { druckerwahl } from '../seite/einrichtung/drucker.ts';
 import { kamera, type Quelle } from '../seite/einrichtung/kamera.ts';
 import { pruefliste } from '../seite/einrichtung/pruefliste.ts';
@@ -290,4 +291,5 @@ async function starten() {
   anlaesseZeichnen();
   await (REPARATUR ? reparieren() : allesPruefen());
 }
+einFensterImKiosk();
 starten();

@@ -1,5 +1,6 @@
 import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../seite/bau.ts';
+import { holen } from '../../seite/netz.ts';
 import { qrBild } from '../../seite/qr.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import { auflegen, knopf, oeffnen } from './dialog.ts';
@@ -63,6 +64,9 @@ export function einFenster(modus: Boxmodus | null): void {
     else void amHandy(link.href);
   });
 }
+
+/** The same for pages without the operator's frame, which ask for themselves. */
+export const einFensterImKiosk = () => void holen<Boxmodus>('/api/box-modus').then(einFenster);
 
 /** Opens a page of the box beside this one. */
 export function daneben(adresse: string): void {

@@ -1,11 +1,9 @@
 import { html, nothing, render } from 'lit-html';
-import { einFenster } from '../../cockpit/seite/einfenster.ts';
+import { einFensterImKiosk } from '../../cockpit/seite/einfenster.ts';
 import { fehlschlag, laedt, zustand } from '../../cockpit/seite/flaechen.ts';
 import { schubladeVerdrahten } from '../../cockpit/seite/schublade.ts';
 import { WEBSEITE } from '../../gemeinsam/konfiguration.ts';
-import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
-import { holen } from '../../seite/netz.ts';
 import { bereitschaft, boxinfo, boxstatus, boxversion } from '../seite/admin/boxstand.ts';
 import { beimZeichnen, geraet } from '../seite/admin/konsole.ts';
 import { pinsperre } from '../seite/admin/pinsperre.ts';
@@ -94,6 +92,6 @@ document.addEventListener('click', ({ target }) => {
 window.addEventListener('beforeunload', (e) => {
   if (geraet.offen) e.preventDefault();
 });
-holen<Boxmodus>('/api/box-modus').then(einFenster);
+einFensterImKiosk();
 beimZeichnen(zeichnen);
 starten();

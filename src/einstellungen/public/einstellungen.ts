@@ -1,10 +1,9 @@
 import { html, nothing, render } from 'lit-html';
-import { einFenster } from '../../cockpit/seite/einfenster.ts';
+import { einFensterImKiosk } from '../../cockpit/seite/einfenster.ts';
 import { feierhinweis, gehoertZurFeier } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
-import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
@@ -247,7 +246,7 @@ MIT_VORSCHAU.addEventListener('change', zeichnen);
 window.addEventListener('beforeunload', (e) => {
   if (stand.offen) e.preventDefault();
 });
-holen<Boxmodus>('/api/box-modus').then(einFenster);
+einFensterImKiosk();
 neuZeichnen();
 insBild();
 laden();
