@@ -121,7 +121,7 @@ const BEDENKZEIT_MS = 3000;
 const GEMERKT_TAGE = 30;
 const TAG_MS = 24 * 60 * MINUTE_MS;
 const GEDULD_MS = 10_000;
-const WARTENDE_HOECHSTENS = 100;
+const WARTENDE_HOECHSTENS = 50;
 
 /** Somebody who waits until his word is looked at. */
 interface Wartender {
