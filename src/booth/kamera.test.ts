@@ -396,4 +396,13 @@ test('guests see themselves through the reflex where it is the only camera', asy
   // The next guest stands before the camera.
   await fenster.evaluate((f) => f.show('liveScreen'));
   await zeigt(0x56);
+  // Nobody gets a photo any more, and the operator is told.
+  await seite.route('**/api/kamera/ausloesen', (weg) =>
+    weg.fulfill({ status: 502, json: { error: 'Akku leer' } }),
+  );
+  const [meldung] = await Promise.all([
+    seite.waitForRequest('**/api/kamera/ausfall'),
+    fenster.evaluate((f) => f.bildHolen().catch(() => null)),
+  ]);
+  assert.deepEqual(meldung.postDataJSON(), { grund: 'Akku leer', ohneErsatz: true });
 });

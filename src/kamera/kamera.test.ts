@@ -153,8 +153,14 @@ test('a missing camera is told in plain words', async () => {
   assert.equal((await b.fragen('GET', '/api/kamera/einrichten')).antwort.stand, 'fehlt');
   assert.equal((await b.fragen('POST', '/api/kamera/starten')).status, 409);
   assert.equal((await b.fragen('POST', '/api/kamera/starten', {}, VON_AUSSEN)).status, 403);
-  for (const grund of ['Kabel', undefined])
-    await b.fragen('POST', '/api/kamera/ausfall', { grund });
+  const stoerung = async () => (await b.fragen('GET', '/api/stoerungen')).antwort;
+  await b.fragen('POST', '/api/kamera/ausfall', { grund: 'Kabel', ohneErsatz: true });
+  assert.match(
+    JSON.stringify(await stoerung()),
+    /liefert kein Bild. Gäste bekommen gerade kein Foto/,
+  );
+  await b.fragen('POST', '/api/kamera/ausfall', {});
+  assert.match(JSON.stringify(await stoerung()), /nimmt mit der eingebauten Kamera auf/);
   assert.deepEqual(
     [b.kamera.kameraAusfaelle.zahl, b.kamera.kameraAusfaelle.grund],
     [2, 'unbekannt'],

@@ -17,6 +17,9 @@ export interface Kamera {
   readonly kameraAusfaelle: Kameraausfaelle;
 }
 
+const MIT_ERSATZ = 'Die Box nimmt mit der eingebauten Kamera auf.';
+const OHNE_ERSATZ = 'Gäste bekommen gerade kein Foto.';
+
 /** Pictures from a DSLR, through the program that speaks to it. */
 export function kamera({
   app,
@@ -44,7 +47,7 @@ export function kamera({
 >): Kamera {
   const programm = kameraprogramm(takt);
   const einrichten = kameraEinrichten(system);
-  const kameraAusfaelle: Kameraausfaelle = { zahl: 0, zuletzt: 0, grund: '' };
+  const kameraAusfaelle: Kameraausfaelle = { zahl: 0, zuletzt: 0, grund: '', folge: '' };
 
   /** Guests' phones and web pages from elsewhere have no business with the booth's camera. */
   const nurBooth = hub.nurBooth('Die Kamera gehört dem Booth.');
@@ -121,9 +124,10 @@ export function kamera({
 
   app.post('/api/kamera/ausfall', nurBooth, (anfrage, antwort) => {
     const grund = String(anfrage.body?.grund || 'unbekannt').slice(0, 160);
+    const folge = anfrage.body?.ohneErsatz === true ? OHNE_ERSATZ : MIT_ERSATZ;
     const zahl = kameraAusfaelle.zahl + 1;
-    Object.assign(kameraAusfaelle, { zahl, zuletzt: Date.now(), grund });
-    const befund = `Spiegelreflex ohne Bild (${grund}). Die Box nimmt mit der eingebauten Kamera auf.`;
+    Object.assign(kameraAusfaelle, { zahl, zuletzt: Date.now(), grund, folge });
+    const befund = `Spiegelreflex ohne Bild (${grund}). ${folge}`;
     fehler.fehlerMerken(befund, befund);
     hub.broadcast({ type: 'kamera-ausfall', zahl, grund });
     antwort.json({ ok: true });

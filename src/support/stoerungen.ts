@@ -50,14 +50,14 @@ export function stoerungen({
   const frisch = (zeit: number) => Math.abs(Date.now() - zeit) < FRISCH_MS;
 
   function kameraStoerung(): Stoerung[] {
-    const { zahl, zuletzt } = kamera.kameraAusfaelle;
+    const { folge, zahl, zuletzt } = kamera.kameraAusfaelle;
     if (zahl === 0 || !frisch(zuletzt)) return [];
     return [
       {
         art: 'kamera',
         seit: zuletzt,
         zahl,
-        text: 'Die Spiegelreflex liefert kein Bild. Die Box nimmt mit der eingebauten Kamera auf.',
+        text: `Die Spiegelreflex liefert kein Bild. ${folge}`,
         tun: 'Kabel, Akku und digiCamControl prüfen.',
       },
     ];

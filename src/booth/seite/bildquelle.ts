@@ -38,10 +38,11 @@ export const bildHolen = ersetzbar('bildHolen', async (): Promise<HTMLCanvasElem
   try {
     return await bildVonSpiegelreflex();
   } catch (fehler) {
-    if (!booth.stream) throw fehler;
-    kameraSchonzeitBis = performance.now() + KAMERA_SCHONZEIT_MS;
     const grund = String((fehler as Error)?.message || fehler).slice(0, 160);
-    senden('/api/kamera/ausfall', 'POST', { grund }).catch(() => {});
+    const ohneErsatz = booth.stream ? undefined : true;
+    senden('/api/kamera/ausfall', 'POST', { grund, ohneErsatz }).catch(() => {});
+    if (ohneErsatz) throw fehler;
+    kameraSchonzeitBis = performance.now() + KAMERA_SCHONZEIT_MS;
     return bildVonEingebauter();
   }
 });

@@ -12,6 +12,8 @@ import { anStation } from './stationen.ts';
 
 const PAUSE_MS = 60;
 const NOCHMAL_MS = 1000;
+/** Longer than a release takes, during which there are no pictures. */
+const STEHT_MS = 6000;
 
 const posiert = () => istAktiv('liveScreen') || istAktiv('countScreen');
 const gebraucht = () => !VORSCHAU && dslrAn() && !booth.stream && posiert();
@@ -37,16 +39,27 @@ async function naechstesBild(): Promise<boolean> {
 
 let laeuft = false;
 
+/** Another camera may have been plugged in, and shows already. */
+function aufhoeren(): void {
+  if (strom && cam.srcObject === strom) bildWegnehmen();
+  strom = undefined;
+}
+
 async function zeigen(): Promise<void> {
   if (laeuft) return;
   laeuft = true;
-  while (gebraucht()) await warten((await naechstesBild()) ? PAUSE_MS : NOCHMAL_MS);
+  let zuletzt = performance.now();
+  while (gebraucht()) {
+    const da = await naechstesBild();
+    if (da) zuletzt = performance.now();
+    // Nobody poses before a picture that stands still.
+    else if (performance.now() - zuletzt > STEHT_MS) aufhoeren();
+    await warten(da ? PAUSE_MS : NOCHMAL_MS);
+  }
   laeuft = false;
 }
 
 anStation('schirm', () => {
-  if (posiert()) return void zeigen();
-  // Another camera may have been plugged in, and shows already.
-  if (strom && cam.srcObject === strom) bildWegnehmen();
-  strom = undefined;
+  if (posiert()) zeigen();
+  else aufhoeren();
 });

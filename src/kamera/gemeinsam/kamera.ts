@@ -9,6 +9,8 @@ export interface Kameraausfaelle {
   /** 0 while there was none. */
   zuletzt: number;
   grund: string;
+  /** What the last one meant for the guests. */
+  folge: string;
 }
 
 /** How the camera is reached, as set. */
