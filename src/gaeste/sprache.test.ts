@@ -79,7 +79,7 @@ test('a page that offers English has no German words left, and finds back', asyn
     const texte = async () => (await alleTexte(seite)).join(' ');
     const deutsch = /[äöüß]|\b(?:dein|deine|das|ein|und|oder|mit|nicht|wird|noch|zur|von|Bild)\b/i;
     assert.doesNotMatch(await texte(), deutsch, name);
-    await seite.evaluate(() => window.VelmarisI18n.setLang('de'));
+    await seite.click('#velmarisLangBox >> text=DE');
     assert.match(await texte(), deutsch, name);
     assert.deepEqual(fehler, []);
   }

@@ -1,5 +1,5 @@
 /** The guest's phone as a disposable camera: a film, no looking, and the morning after. */
-import { auchEnglisch } from '../../gaeste/seite/uebersetzen.ts';
+import '../../gaeste/seite/uebersetzen.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt } from '../../seite/netz.ts';
@@ -62,7 +62,7 @@ function wartendeZeigen(): void {
 function geschlossen(kamera: Gaststand): void {
   const saetze = ['Diese Kamera nimmt keine Bilder mehr an.'];
   if (kamera.gemacht + wartend(code) > 0) saetze.push(wannZuSehen(kamera));
-  nachricht('Kamera geschlossen', saetze.map(auchEnglisch).join(' '));
+  nachricht('Kamera geschlossen', ...saetze);
 }
 
 /** Where the guest stands with the film. */

@@ -33,7 +33,7 @@ const STIL = `
     font: 400 1rem/1.5 var(--vl-schrift, system-ui, sans-serif); overflow: auto; }
   .vl-einwilligung::backdrop { background: rgb(12 11 14 / 78%); backdrop-filter: blur(6px);
     -webkit-backdrop-filter: blur(6px); }
-  .vl-einwilligung #velmarisLangBox { position: static; width: fit-content; margin: 0 0 12px auto; }
+  .vl-einwilligung #velmarisLangBox { margin: 0 0 12px auto; }
   .vl-einwilligung h2 { margin: 0 0 12px; font-size: 1.375rem; line-height: 1.2; -webkit-hyphens: auto;
     hyphens: auto; }
   .vl-einwilligung p { margin: 0 0 24px; overflow-wrap: anywhere; }
@@ -54,7 +54,7 @@ function fragen(texte: () => Record<keyof typeof TEXTE.de, string>): Promise<boo
       const k = bau('button', { type: 'button', class: antwort ? 'ja' : 'nein' });
       k.onclick = () => {
         document.removeEventListener('velmaris:lang', beschriften);
-        if (sprachwahl) document.body.prepend(sprachwahl);
+        if (sprachwahl) platz.replaceWith(sprachwahl);
         dialog.remove();
         antworten(antwort);
       };
@@ -63,6 +63,8 @@ function fragen(texte: () => Record<keyof typeof TEXTE.de, string>): Promise<boo
     const [titel, frage, nein, ja] = [bau('h2'), bau('p'), knopf(false), knopf(true)];
     // The page behind is out of reach, and nobody can agree to what they cannot read.
     const sprachwahl = document.getElementById('velmarisLangBox');
+    const platz = document.createComment('');
+    sprachwahl?.before(platz);
     const dialog = bau(
       'dialog',
       { class: 'vl-einwilligung', role: 'dialog' },

@@ -173,12 +173,25 @@ function sperren(gesperrt: boolean) {
   sagen(element('senden'), gesperrt ? 'Wird versiegelt …' : '');
 }
 
-function fertigZeigen({ enthuellung, offen }: Pick<Grusszahlen, 'enthuellung' | 'offen'>) {
+/** How the box stood when it was last heard of. */
+let kiste: Pick<Grusszahlen, 'enthuellung' | 'offen'> = { enthuellung: 0, offen: false };
+
+/** Weekdays and months have no English by themselves. */
+function stundeZeigen() {
+  const { enthuellung, offen } = kiste;
+  const stunde = enthuellung && wann(enthuellung, { sprache: i18n.lang });
   element('fertigtext').textContent = offen
     ? 'Die Grüße sind schon geöffnet. Deiner kommt direkt dazu.'
-    : enthuellung
-      ? `Geöffnet wird ${wann(enthuellung, { sprache: i18n.lang })}. Bis dahin sieht ihn niemand.`
+    : stunde
+      ? `Geöffnet wird ${stunde}. Bis dahin sieht ihn niemand.`
       : 'Bis zur Enthüllung sieht ihn niemand, auch nicht der Fotobox-Betreiber.';
+  const versiegelt = stunde ? `Versiegelt bis ${stunde}` : '';
+  sagen(element('siegel'), offen ? 'Die Grüße sind schon geöffnet' : versiegelt);
+}
+
+function fertigZeigen(stand: typeof kiste) {
+  kiste = stand;
+  stundeZeigen();
   nurZeigen('fertig');
   element('fertig').querySelector('h2')?.focus();
 }
@@ -215,20 +228,18 @@ const neueFrage = antwortfolge();
 
 async function kisteZeigen(): Promise<boolean> {
   const zaehlt = neueFrage();
-  const kiste = await lesen<Grusszahlen>('/api/gruss').catch(() => null);
-  if (!kiste) return false;
+  const stand = await lesen<Grusszahlen>('/api/gruss').catch(() => null);
+  if (!stand) return false;
   if (!zaehlt()) return true;
-  const zu = kiste.an === false;
+  kiste = stand;
+  const zu = stand.an === false;
   for (const teil of document.querySelectorAll<HTMLElement>('header > :not(.logo)')) {
     teil.hidden = zu;
   }
   if (zu) nurZeigen('zu');
   else if (!element('zu').hidden) zurWahl();
-  sagen(element('titel'), kiste.titel && unuebersetzt(kiste.titel));
-  const versiegelt = kiste.enthuellung
-    ? `Versiegelt bis ${wann(kiste.enthuellung, { sprache: i18n.lang })}`
-    : '';
-  sagen(element('siegel'), kiste.offen ? 'Die Grüße sind schon geöffnet' : versiegelt);
+  sagen(element('titel'), stand.titel && unuebersetzt(stand.titel));
+  stundeZeigen();
   return true;
 }
 
@@ -274,6 +285,7 @@ async function beginnen() {
   alleZeigen();
   if (gruss.stand.art) artZeigen(gruss.stand.art);
   if (unterwegs) await abschicken();
+  document.addEventListener('velmaris:lang', stundeZeigen);
   const kisteFolgen = () => nachfragen(kisteZeigen);
   // A page that stays open meets the next party, with a box of its own.
   horchen('', { hello: kisteFolgen, settings: kisteFolgen });

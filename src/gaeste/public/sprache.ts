@@ -1,6 +1,7 @@
 /**
  * The language of the guest pages: swaps the texts marked in the markup (`data-i18n`,
- * `data-i18n-html`, `data-i18n-ph`), remembers the guest's choice, and offers it at the top right.
+ * `data-i18n-html`, `data-i18n-ph`), remembers the guest's choice, and offers it: where the page has an
+ * element `velmarisLangBox` for it, else at the top right.
  */
 import { bau } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
@@ -71,24 +72,27 @@ function setLang(code: string): void {
 }
 
 const STIL = `
-  #velmarisLangBox { position: fixed; top: 14px; right: 14px; z-index: 9999; display: flex;
-    gap: 4px; padding: 4px; border-radius: 999px; background: var(--k-tinte, #1B1030);
+  #velmarisLangBox { display: flex; flex: none; gap: 4px; width: max-content; padding: 4px;
+    border-radius: 999px; background: var(--k-tinte, #1B1030);
     border: 2px solid var(--k-tinte, #1B1030); }
+  body > #velmarisLangBox { position: absolute; top: 14px; right: max(14px, env(safe-area-inset-right));
+    z-index: 9999; }
   #velmarisLangBox button { min-width: 56px; min-height: 56px; padding: 0 14px; border: 0;
     border-radius: 999px; background: transparent; color: #fff; cursor: pointer;
     font: bold 0.95rem/1 var(--vl-schrift, system-ui, sans-serif); letter-spacing: 0.05em; }
   #velmarisLangBox button[aria-pressed="true"] { background: var(--k-sonne, #FFC83D);
     color: var(--vl-auf-haupt, #1B1030); }
   @media (max-width: 600px), (max-height: 500px) {
-    #velmarisLangBox { top: 8px; right: 8px; }
+    body > #velmarisLangBox { top: 8px; right: max(8px, env(safe-area-inset-right)); }
     #velmarisLangBox button { min-width: 44px; min-height: 44px; padding: 0 10px; }
   }`;
 
 function auswahlBauen(): void {
   if (SPRACHEN.length < 2 || window.VL_SPRACHWAHL_EIGEN) return;
-  let kasten = document.getElementById('velmarisLangBox');
+  stilEinmal('velmarisLangStil', STIL);
+  const platz = document.getElementById('velmarisLangBox');
+  let kasten = platz;
   if (!kasten) {
-    stilEinmal('velmarisLangStil', STIL);
     const beschriftung = { role: 'group', 'aria-label': 'Sprache / Language' };
     kasten = bau('div', { id: 'velmarisLangBox', ...beschriftung });
     // Who cannot read the page meets the choice first, also by keyboard.
@@ -105,14 +109,13 @@ function auswahlBauen(): void {
     }),
   );
   if (imFokus) kasten.querySelector<HTMLElement>('[aria-pressed="true"]')?.focus();
-  platzLassen(kasten);
+  if (!platz) platzLassen(kasten);
 }
 
 /** On a phone the page's content starts below the language choice. */
 function platzLassen(kasten: HTMLElement): void {
-  // A question over the page may have taken the choice with it.
-  if (kasten.parentElement !== document.body || !matchMedia('(max-width: 600px)').matches) return;
-  const noetig = kasten.getBoundingClientRect().bottom + 8;
+  if (!matchMedia('(max-width: 720px)').matches) return;
+  const noetig = kasten.offsetTop + kasten.offsetHeight + 8;
   const vorhanden = Number.parseFloat(getComputedStyle(document.body).paddingTop) || 0;
   if (vorhanden < noetig) document.body.style.paddingTop = `${noetig}px`;
 }

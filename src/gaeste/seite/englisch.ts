@@ -356,7 +356,7 @@ export const SAETZE: Record<string, string> = {
   'Mein Film': 'My film',
   'Bild aus deiner Galerie': 'Picture from your gallery',
   Blitz: 'Flash',
-  'Durch den Auslöser': 'By the release',
+  'Durch den Auslöser': 'Tap the shutter',
   'Dein Handy öffnet seine Kamera. Das Bild bekommt trotzdem den Film-Look und bleibt verdeckt bis zur Entwicklung.':
     'Your phone opens its own camera. The picture gets the look of the film all the same, and stays hidden until it is developed.',
   AUFNAHME: 'RECORDING',
@@ -371,6 +371,7 @@ export const SAETZE: Record<string, string> = {
   'Dieses Bild kann das Handy nicht öffnen.': 'The phone cannot open this picture.',
   'Videos gehen auf diesem Handy nicht.': 'Videos do not work on this phone.',
   'Dein Film ist im Labor': 'Your film is in the lab',
+  'Dein Film ist entwickelt': 'Your film is developed',
   'Film voll. Ab ins Labor.': 'Film full. Off to the lab.',
   'Die Bilder kommen, wenn der Gastgeber den Film entwickelt. Öffne diese Seite später wieder, die Adresse bleibt gleich.':
     'The pictures come when the host develops the film. Open this page again later, its address stays the same.',
@@ -489,8 +490,17 @@ export const SAETZE: Record<string, string> = {
   '360°-Clip fertig!': 'Your 360° clip is ready!',
 };
 
+/** "5.3." as "5 March", which no guest takes for the third of May. */
+const amTag = (datum: string): string => {
+  const [tag, monat] = datum.split('.').map(Number);
+  return new Date(2000, monat! - 1, tag).toLocaleDateString('en-GB', {
+    day: 'numeric',
+    month: 'long',
+  });
+};
+
 /** The same for sentences with numbers and names in them. */
-export const MUSTER: readonly (readonly [RegExp, string])[] = [
+export const MUSTER: readonly (readonly [RegExp, string | ((...teile: string[]) => string)])[] = [
   [/^Fotobox-Software von (.+)$/, 'Photo booth software by $1'],
   [/^(.+) · hinterlasst einen Gruß$/s, '$1 · leave a message'],
   [/^Vergleiche mit (\d+) Fotos …$/, 'Comparing with $1 photos …'],
@@ -522,10 +532,14 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
     'No more than $1 pictures can be added',
   ],
   [/^Videos bis (\d+) s$/, 'Videos of up to $1 s'],
-  [/^Entwickelt \S+ (\d+\.\d+\.), (\d+:\d+) Uhr$/, 'Developed on $1 at $2'],
+  [
+    /^Entwickelt \S+ (\d+\.\d+\.), (\d+:\d+) Uhr$/,
+    (_, am = '', um) => `Developed on ${amTag(am)} at ${um}`,
+  ],
   [
     /^Entwickelt \S+ (\d+\.\d+\.), (\d+:\d+) Uhr\. Dann siehst du hier deine Bilder, unter derselben Adresse\.$/,
-    'Developed on $1 at $2. Then you see your pictures here, at the same address.',
+    (_, am = '', um) =>
+      `Developed on ${amTag(am)} at ${um}. Then you see your pictures here, at the same address.`,
   ],
   [/^1 Bild im Kasten\.$/, '1 picture taken.'],
   [/^(\d+) Bilder im Kasten\.$/, '$1 pictures taken.'],
@@ -541,7 +555,10 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
   [/^1 Aufnahme · (.+)$/s, '1 shot · $1'],
   [/^(\d+) Aufnahmen · (.+)$/s, '$1 shots · $2'],
   [/^· (\d+) noch in Prüfung$/, '· $1 still being checked'],
-  [/^Bilder nachreichen · bis \S+ (\d+\.\d+\.), (\d+:\d+)$/, 'Add pictures · until $1, $2'],
+  [
+    /^Bilder nachreichen · bis \S+ (\d+\.\d+\.), (\d+:\d+)$/,
+    (_, am = '', um) => `Add pictures · until ${amTag(am)}, ${um}`,
+  ],
   [/^Bild (\d+) ansehen$/, 'See picture $1'],
   [/^Wird an der Box gedruckt\. Noch (\d+) frei\.$/, 'Printing at the booth. $1 more free.'],
   [

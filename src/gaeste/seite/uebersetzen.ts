@@ -13,7 +13,7 @@ function englisch(deutsch: string): string | undefined {
   const satz = deutsch.replace(/\s+/g, ' ').trim();
   if (Object.hasOwn(SAETZE, satz)) return SAETZE[satz];
   const [muster, ziel] = MUSTER.find(([muster]) => muster.test(satz)) ?? [];
-  return muster && ziel ? satz.replace(muster, ziel) : undefined;
+  return muster && ziel ? satz.replace(muster, ziel as string) : undefined;
 }
 
 /** A sentence in the guest's language, for what stands outside the page. */

@@ -8,7 +8,7 @@ import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { wartend } from './schlange.ts';
 import { anzeigenMit, code, stand, uebrig, zeige, zeigt } from './stand.ts';
 import { kameraAn } from './sucher.ts';
-import { erinnerung, restzeit, zeitpunkt } from './termin.ts';
+import { erinnerung, FERTIG, restzeit, zeitpunkt } from './termin.ts';
 
 const FRAGEN_MS = 30_000;
 const NACH_DER_STUNDE_MS = 5000;
@@ -80,7 +80,8 @@ export function laborAnschliessen(laden: () => Promise<void>): void {
       name: stand.kamera.name,
       zeit: new Date(stand.kamera.enthuellenAm),
       adresse: location.href,
-      weg: WEG,
+      weg: auchEnglisch(WEG),
+      satz: auchEnglisch(FERTIG),
     });
     herunterladen(new Blob([datei], { type: 'text/calendar' }), `film-${code.toLowerCase()}.ics`);
   };

@@ -102,12 +102,15 @@ export const zeigt = (schirm: Schirm) => !element(schirm).hidden;
 /** One screen at a time; whoever is left hears of it. */
 export function zeige(schirm: Schirm): void {
   for (const id of SCHIRME) element(id).hidden = id !== schirm;
+  // Guests meet the camera on one of two screens, and choose their language there.
+  element(schirm).querySelector('.kopfzeile')?.append(element('velmarisLangBox'));
   auffrischen();
 }
 
-export function nachricht(titel: string, text: string): void {
+/** Each sentence finds its English by itself. */
+export function nachricht(titel: string, ...saetze: string[]): void {
   element('nachrichtTitel').textContent = titel;
-  element('nachrichtText').textContent = text;
+  element('nachrichtText').replaceChildren(...saetze.flatMap((satz) => [satz, ' ']));
   zeige('nachricht');
 }
 

@@ -31,10 +31,20 @@ export interface Termin {
   adresse: string;
   /** What the guest has to do first for the address to open. */
   weg?: string;
+  satz?: string;
 }
 
+export const FERTIG = 'Dein Film ist entwickelt';
+
 /** A calendar entry for the hour at which the film is developed. */
-export const erinnerung = ({ adresse, kennung, name, weg = '', zeit }: Termin): string =>
+export const erinnerung = ({
+  adresse,
+  kennung,
+  name,
+  satz = FERTIG,
+  weg = '',
+  zeit,
+}: Termin): string =>
   [
     'BEGIN:VCALENDAR',
     'VERSION:2.0',
@@ -44,7 +54,7 @@ export const erinnerung = ({ adresse, kennung, name, weg = '', zeit }: Termin): 
     `DTSTAMP:${stempel(Date.now())}`,
     `DTSTART:${stempel(zeit)}`,
     `DTEND:${stempel(zeit.getTime() + DAUER_MS)}`,
-    `SUMMARY:Dein Film ist entwickelt: ${name.replace(/[,;\n]/g, ' ')}`,
+    `SUMMARY:${satz}: ${name.replace(/[,;\n]/g, ' ')}`,
     `URL:${adresse}`,
     `DESCRIPTION:${`${adresse} ${weg}`.trim()}`,
     'END:VEVENT',
