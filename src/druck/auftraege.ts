@@ -70,6 +70,7 @@ export function druckauftraege({
   drucker,
   einstellungen,
   fehler,
+  fotos,
   hub,
   papier,
   settings,
@@ -82,6 +83,7 @@ export function druckauftraege({
   | 'drucker'
   | 'einstellungen'
   | 'fehler'
+  | 'fotos'
   | 'hub'
   | 'papier'
   | 'settings'
@@ -89,7 +91,7 @@ export function druckauftraege({
   | 'umgebung'
   | 'zugang'
 >): Druckauftraege {
-  const blaetter = blattzaehler({ einstellungen, fehler, settings });
+  const blaetter = blattzaehler({ einstellungen, fehler, fotos, settings });
   const druckerAusfall: Druckerausfall = { zeit: 0, name: '', grund: '', ersetztDurch: '' };
   let druckReihum = 0;
   let letzterDruck = 0;

@@ -85,22 +85,29 @@ function stapel(mitStation = false) {
 export function blaetter({
   einstellungen,
   fehler,
+  fotos,
   settings,
-}: Pick<Box, 'einstellungen' | 'fehler' | 'settings'>): Blaetter {
+}: Pick<Box, 'einstellungen' | 'fehler' | 'fotos' | 'settings'>): Blaetter {
   let stunde = stapel();
-  let feier = { event: '', blaetter: stapel(true) };
-  const runden = new Map<string, number>();
   const gemeldet = new Set<string>();
 
-  einstellungen.beiEvent((event) => {
-    if (event === feier.event) return;
-    const bisher = feier.blaetter.alle();
+  /** What each party has printed. One that was ended by mistake goes on counting. */
+  const jeFeier = new Map<
+    string,
+    { blaetter: ReturnType<typeof stapel>; runden: Map<string, number> }
+  >();
+  function feier() {
+    const id = fotos.feierJetzt();
+    const bekannt = jeFeier.get(id);
+    if (bekannt) return bekannt;
+    const bisher = [...jeFeier.values()].at(-1)?.blaetter.alle() ?? 0;
     if (bisher > 0) {
       console.log(`Druckkontingent zurückgesetzt (vorheriges Event: ${bisher} Abzüge).`);
     }
-    feier = { event, blaetter: stapel(true) };
-    runden.clear();
-  });
+    const neu = { blaetter: stapel(true), runden: new Map<string, number>() };
+    jeFeier.set(id, neu);
+    return neu;
+  }
 
   /** What holds now. A party's own limits are no business of the device's switch. */
   function grenzen() {
@@ -151,7 +158,8 @@ export function blaetter({
 
   function feierPruefen(wer: Absender, runde: string) {
     const { proEvent, proRunde } = grenzen();
-    if (proEvent > 0 && feier.blaetter.verbraucht(wer) >= proEvent) {
+    const { blaetter, runden } = feier();
+    if (proEvent > 0 && blaetter.verbraucht(wer) >= proEvent) {
       throw new Ablehnung(
         429,
         `Für dieses Event ist das Druckkontingent aufgebraucht (${proEvent} Abzüge).`,
@@ -167,7 +175,7 @@ export function blaetter({
     }
   }
 
-  function rundeZaehlen(runde: string, zahl: number) {
+  function rundeZaehlen(runden: Map<string, number>, runde: string, zahl: number) {
     if (!runde) return;
     runden.set(runde, (runden.get(runde) ?? 0) + zahl);
     if (runden.size <= RUNDEN_HOECHSTENS) return;
@@ -186,10 +194,11 @@ export function blaetter({
     if (wer !== OHNE_GRENZE) stundePruefen(wer);
     if (runde !== undefined) feierPruefen(wer, runde);
 
-    const betroffene = runde === undefined ? [stunde] : [stunde, feier.blaetter];
+    const { blaetter, runden } = feier();
+    const betroffene = runde === undefined ? [stunde] : [stunde, blaetter];
     const zaehlen = (zahl: number) => {
       for (const einer of betroffene) einer.legen(wer, zahl);
-      rundeZaehlen(runde ?? '', zahl);
+      rundeZaehlen(runden, runde ?? '', zahl);
     };
     zaehlen(blatt);
     return () => zaehlen(-blatt);
@@ -207,10 +216,11 @@ export function blaetter({
     },
     stand(wer, runde) {
       const { proEvent, proRunde } = grenzen();
+      const { blaetter, runden } = feier();
       return {
         dieseStunde: stunde.alle(),
         restRunde: rest(proRunde, runden.get(runde) ?? 0),
-        restEvent: rest(proEvent, feier.blaetter.verbraucht(wer)),
+        restEvent: rest(proEvent, blaetter.verbraucht(wer)),
       };
     },
   };

@@ -202,6 +202,20 @@ test('of the prints that a party has booked, the station takes from those of the
   for (const { socket } of [station, handy]) socket.close();
 });
 
+test('each party has its own prints, also under a new name of the box', async () => {
+  const { b, drucken } = await druckbox({ printer: 'A', druckGrenzen: { proEvent: 3 } });
+  const rest = async () => (await drucken()).antwort.restEvent;
+  assert.equal(await rest(), 2);
+  await b.fragen('PUT', '/api/settings', { eventName: 'Anna & Jonas' });
+  assert.equal(await rest(), 2);
+  b.einstellungen.eventUebernehmen({ id: 'gala', name: 'Gala' });
+  assert.equal(await rest(), 2);
+  b.einstellungen.eventUebernehmen(null);
+  assert.equal(await rest(), 1);
+  b.einstellungen.eventUebernehmen({ id: 'gala', name: 'Gala' });
+  assert.equal(await rest(), 1, 'ended by mistake');
+});
+
 test('a printer that fails hands its jobs on', async () => {
   const { b, drucken, protokoll } = await druckbox(
     { printer: 'A', printer2: 'B', druck: { abwechselnd: true, streifenAuf: '2' } },
