@@ -257,7 +257,9 @@ export function kamerabestand({
         herkunft.delete(grundform(schuss.d));
       });
       const { d: name, t: gesendet } = schuss;
-      const feier = fotos.feierUm(gesendet);
+      // What is added to a developed film is from its party, whichever one runs now.
+      const film = schuss.n && kamera.bilder.findLast(({ n }) => !n);
+      const feier = (film && fotos.fotoFeierLesen().get(film.d)) ?? fotos.feierUm(gesendet);
       const neu = { name, source: QUELLE, zaehltAls: 'guest', feier, gesendet };
       await Promise.allSettled(aufnahme.fuehren(neu, WEG).offen);
       anDieWand(kamera, [schuss]);

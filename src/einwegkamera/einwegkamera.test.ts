@@ -299,6 +299,12 @@ test("a film that develops during the next party stays off that party's wall", a
   assert.equal(antwort.anzahl, 1);
   assert.deepEqual(fuerWaende(gehoert), []);
   assert.equal((await stand(b, kamera.code)).bilder.length, 1);
+
+  await einstellen(b, kamera, { nachreichenStunden: 12 });
+  await ausloesen(b, kamera.code, { quelle: 'galerie' });
+  assert.equal((await stand(b, kamera.code)).bilder.length, 2);
+  assert.equal(b.fotos.listPhotos('ev:Samstag').length, 2);
+  assert.equal(b.fotos.listPhotos().length, 0);
 });
 
 test('a shot whose record was lost with the power stays hidden; without its camera it is a photo', async () => {
