@@ -171,13 +171,24 @@ test('a typeface that is brought anew under its name is the one of the next prin
 });
 
 test('the next party does not find what a guest of the last one left standing', async () => {
-  const { seite, einstellen, fenster, schirm } = await probe;
+  const { box, seite, einstellen, fenster } = await probe;
   await seite.clock.install();
-  await fenster.evaluate((f) => f.show('consentScreen'));
-  await einstellen({ eventName: 'Mia wird sechs' });
-  assert.equal(await seite.getAttribute('body', 'data-schirm'), 'consentScreen');
-  await seite.clock.fastForward(120_000);
-  await schirm('attractScreen');
+  const name = 'Mia wird sechs';
+  const wechsel = {
+    'under another name': () => einstellen({ eventName: name }),
+    'under the same name': async () => void box.einstellungen.eventUebernehmen({ id: 'm', name }),
+  };
+  for (const [wie, wechseln] of Object.entries(wechsel)) {
+    await fenster.evaluate((f) => f.show('consentScreen'));
+    const gelesen = seite.waitForResponse('**/api/settings');
+    await wechseln();
+    await gelesen;
+    assert.equal(await seite.getAttribute('body', 'data-schirm'), 'consentScreen', wie);
+    await bis(async () => {
+      await seite.clock.fastForward(120_000);
+      return (await seite.getAttribute('body', 'data-schirm')) === 'attractScreen';
+    });
+  }
 });
 
 test('settings that a dead spot swallowed arrive all the same', async () => {

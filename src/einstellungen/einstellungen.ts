@@ -2,7 +2,7 @@ import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import type { Satz } from '../gemeinsam/pruefen.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
-import type { GanzeSettings, GeleseneSettings } from './gemeinsam/antworten.ts';
+import type { Feierstand, GanzeSettings, GeleseneSettings } from './gemeinsam/antworten.ts';
 import { fuerAussen, ohnePin, zeilenVerdecken } from './gemeinsam/geheimnisse.ts';
 import {
   DEFAULT_SETTINGS,
@@ -58,6 +58,8 @@ export interface Einstellungen {
   vorFeierwechsel(aufgabe: () => void): void;
   /** Other guests have come, though nobody has set the box to anything else. */
   neueGaeste(): void;
+  /** Tells which party it is; the photos know, and stand further down. */
+  feierstandAus(quelle: () => Feierstand): void;
   /** Says of a new name for the event whether it only corrects the old one. */
   namenPruefen(istKorrektur: (neu: string, bisher: string) => boolean): void;
   /** The device is about to get this name for its event. Without a running one, it names another party. */
@@ -83,6 +85,7 @@ export function einstellungen({
   let eventEinstellungen: EventEinstellungen | null = null;
   let eventName = '';
   let eventKennung = '';
+  let feierstand: (() => Feierstand) | undefined;
   let istKorrektur = (_neu: string, _bisher: string) => false;
   const hoererschaft: ((kennung: string, event: Event) => void)[] = [];
   const schritte: ((settings: Settings, anfrage: Request) => Settings)[] = [];
@@ -145,7 +148,7 @@ export function einstellungen({
 
   function fuerAnfrage(anfrage: Request, geraet: boolean): GanzeSettings {
     const gelesen = geraet ? settings : gastsicht(anfrage);
-    const daten = ohnePin(gelesen);
+    const daten = { ...ohnePin(gelesen), _feier: feierstand?.() };
     const _event = eventEinstellungen && {
       id: eventKennung,
       name: eventName,
@@ -228,6 +231,9 @@ export function einstellungen({
     neueGaeste() {
       feierWechselt();
       wirksamesSenden();
+    },
+    feierstandAus(quelle) {
+      feierstand = quelle;
     },
     namenPruefen(pruefung) {
       istKorrektur = pruefung;

@@ -97,9 +97,12 @@ export function projekte(
   app.get('/api/projekte', (anfrage, antwort: Response<Feierliste>) => {
     antwort.json({
       aktiv: stand().aktiv,
-      liste: bestand
-        .gezeigte(zugang.istBetreiber(anfrage))
-        .map((projekt) => ({ ...oeffentlich(projekt), wartet: belegung(projekt) })),
+      liste: bestand.gezeigte(zugang.istBetreiber(anfrage)).map((projekt) => ({
+        ...oeffentlich(projekt),
+        wartet: belegung(projekt),
+        vorbei: fotos.istVorbei(projekt.id),
+      })),
+      fremdeBilder: fotos.fremdeBilder(),
       felder: EVENT_EINSTELLUNGEN,
     });
   });

@@ -29,6 +29,8 @@ import {
   nameAus,
   pausiertSeit,
   unterNamen,
+  vergessenSeit,
+  vorigeEigene,
 } from './wessen.ts';
 import { zuordnung } from './zuordnung.ts';
 
@@ -117,6 +119,13 @@ export interface Feiern {
   kommtNoch(feier: string): boolean;
   /** Whether another party has begun since. */
   istAbgeloest(feier: string): boolean;
+  /** Whether a party was celebrated, and its guests have gone. */
+  istVorbei(feier: string): boolean;
+  /**
+   * Whether the event that runs has pictures of others: it was forgotten, and new guests came. They go
+   * over to the party that takes its place.
+   */
+  fremdeBilder(): boolean;
   /**
    * Gives the party that runs what its guests made while the box took them for those of another, or of
    * none: since its start, if not said.
@@ -235,6 +244,15 @@ export function feiern(
     return { id: feier, name: name && name + tagImNamen(feier), datum };
   }
 
+  /** What stands on prints and screens may still be the name of the party before. */
+  function hatAltenNamen(): boolean {
+    const stand = standJetzt();
+    const vorige = stand.event ? undefined : vorigeEigene(stand);
+    if (!vorige) return false;
+    const { name = nameAus(vorige) } = angabenVon(vorige);
+    return name === String(settings.eventName ?? '').trim();
+  }
+
   function kommendeFeiern(): readonly Feier[] {
     const stand = standJetzt();
     return (feierliste?.().liste ?? [])
@@ -273,10 +291,16 @@ export function feiern(
     }
   }
 
+  einstellungen.feierstandAus(() => ({ id: feierJetzt(), alterName: hatAltenNamen() }));
+
+  /** The event that has just ended, if it was one that was forgotten. */
+  let vergessen: { von: string; seit: number } | undefined;
   // The last guests' pictures must not show up at the next party.
   einstellungen.vorFeierwechsel(() => {
     verzeichnis.fotoIndexVergessen();
     fotos.lesen();
+    const seit = vergessenSeit(lage());
+    vergessen = seit === undefined ? undefined : { von: einstellungen.eventKennung, seit };
     laeuft = undefined;
     festhalten();
   });
@@ -288,11 +312,14 @@ export function feiern(
   einstellungen.beiEvent((feier, { datum: gesagt }) => {
     // Without an identity nobody could tell later that it has ended.
     if (!feier) return;
+    const datum = istTag(gesagt) ? gesagt : '';
     // A party that was ended by mistake: what its guests made meanwhile went to none.
     const seit = pausiertSeit(lage());
     if (seit !== undefined) nachtragen({ von: eigene(), nach: feier, seit });
+    // Before its day an event is only tried out.
+    if (vergessen && datum <= partytag()) nachtragen({ ...vergessen, nach: feier });
+    vergessen = undefined;
     const { eventEinstellungen: werte, eventName: name } = einstellungen;
-    const datum = istTag(gesagt) ? gesagt : '';
     // The box's own projects keep by themselves which of them runs.
     const eigenes = feierliste?.().liste.some(({ id }) => id === feier);
     const event = { id: feier, name, datum, einstellungen: { ...werte } };
@@ -342,6 +369,11 @@ export function feiern(
     kommendeFeiern,
     kommtNoch: (feier) => kommtNoch(standJetzt(), feier),
     istAbgeloest: (feier) => istAbgeloest(standJetzt(), feier),
+    istVorbei: (feier) => fotos.bilderVon(feier).length > 0 && istVorbei(standJetzt(), feier),
+    fremdeBilder() {
+      const seit = vergessenSeit(standJetzt()) ?? Number.POSITIVE_INFINITY;
+      return fotos.bilderVon(einstellungen.eventKennung).some(({ time }) => time >= seit);
+    },
     nachtragen,
     beiNachtrag: (schritt) => void nachtragende.push(schritt),
     istEvent,

@@ -303,6 +303,56 @@ test('the hosts of a party on a box without a name read their greetings on the n
   assert.equal(heissen(await gruss()), 'Ohne Projekt · 5. Juni');
 });
 
+test('a name is that of its party, until somebody gives it to the next one', async () => {
+  const { b, beenden, benennen, feiern, planen, starten } = await freitagabend();
+  const stand = async () => (await b().fragen('GET', '/api/settings')).antwort._feier;
+  const heute = await stand();
+  assert.deepEqual(heute, { id: 'ev:Abiball', alterName: false });
+  feiern();
+  zeit(SAMSTAG, '12:00');
+  const morgen = await stand();
+  assert.notEqual(morgen.id, heute.id);
+  assert.equal(morgen.alterName, true);
+  await starten(await planen('Hochzeit', SAMSTAG));
+  assert.equal((await stand()).alterName, false);
+  await beenden();
+  assert.equal((await stand()).alterName, true);
+  await benennen('Sommerfest');
+  assert.equal((await stand()).alterName, false);
+  zeit('2028-06-02', '10:00');
+  await benennen('Abiball');
+  assert.equal((await stand()).alterName, false);
+});
+
+test('an event that nobody has ended keeps its own guests, and hands on those who came since noon', async () => {
+  const { b, feiern, foto, planen, starten } = await freitagabend();
+  const ids = [];
+  for (const tag of [FREITAG, SAMSTAG, NAECHSTER_SAMSTAG]) ids.push(await planen(tag, tag));
+  const [abiball = '', hochzeit = '', taufe = ''] = ids;
+  const bilder = (feier: string) => b().fotos.listPhotos(feier).length;
+  await starten(abiball);
+  feiern();
+  zeit(SAMSTAG, '11:00');
+  await foto();
+  zeit(SAMSTAG, '17:00');
+  await foto();
+  const { antwort } = await b().fragen('GET', '/api/projekte');
+  assert.equal(antwort.fremdeBilder, true);
+  await starten(hochzeit);
+  assert.deepEqual([bilder(abiball), bilder(hochzeit)], [12, 1]);
+  assert.equal(b().fotos.feierUm(um(SAMSTAG, '16:00')), hochzeit);
+  const { liste } = (await b().fragen('GET', '/api/projekte')).antwort;
+  assert.deepEqual(
+    liste.map(({ vorbei }: { vorbei: boolean }) => vorbei),
+    [true, false, false],
+  );
+
+  zeit(SONNTAG, '17:00');
+  await foto();
+  await starten(taufe);
+  assert.equal(bilder(taufe), 0, 'it is only tried out');
+});
+
 test('a fair whose name somebody has typed goes on as long as many come each morning', async () => {
   const { b, feiern } = await freitagabend('Messe Köln');
   for (const tag of [SAMSTAG, SONNTAG, MONTAG]) {

@@ -172,16 +172,34 @@ export function istVorbei(lage: Lage, feier: string): boolean {
 /** Noon, the last one until now: then a party without a project ends. */
 export const letzterMittag = (um: number) => mittag(partytag(um - 6 * 60 * 60_000)).getTime();
 
-/**
- * Whether who comes now under the box's own name begins a new party. A fair goes on, as long as many come
- * each morning; but only the first party under a name that somebody has typed.
- */
-export function kommenNeue(lage: Lage): boolean {
-  const { bilder, eigene, event, um } = lage;
-  if (event || !istVorbei(lage, eigene)) return false;
+/** A fair goes on, as long as many come each morning. */
+function gehtWeiter({ bilder, um }: Lage, feier: string): boolean {
   const bis = letzterMittag(um);
-  const morgens = bilder(eigene).filter(
+  const morgens = bilder(feier).filter(
     ({ time }) => time < bis && partytag(time) === partytag(bis),
   );
-  return eigene !== ersteUnterNamen(eigene) || morgens.length <= EIN_PAAR;
+  return morgens.length > EIN_PAAR;
 }
+
+/**
+ * Whether who comes now under the box's own name begins a new party. Only the first one under a name that
+ * somebody has typed can be a fair.
+ */
+export function kommenNeue(lage: Lage): boolean {
+  const { eigene, event } = lage;
+  if (event || !istVorbei(lage, eigene)) return false;
+  return eigene !== ersteUnterNamen(eigene) || !gehtWeiter(lage, eigene);
+}
+
+/** Since when the event that runs has only been forgotten: who has come since is the guest of another. */
+export function vergessenSeit(lage: Lage): number | undefined {
+  const { event, um } = lage;
+  const seit = letzterMittag(um);
+  const begann = verlaufBis(lage).at(-1)?.von ?? um;
+  const vergessen = event && begann < seit && istVorbei(lage, event) && !gehtWeiter(lage, event);
+  return vergessen ? seit : undefined;
+}
+
+/** The party that the box's own name stood for before this one, whatever it was called. */
+export const vorigeEigene = (lage: Lage) =>
+  verlaufBis(lage).findLast(({ bis, eigene, von }) => eigene !== lage.eigene && bis > von)?.eigene;

@@ -1,4 +1,5 @@
 /** The live link to the box: settings and templates, the pulse, and remote commands. */
+import type { Feierstand } from '../../einstellungen/gemeinsam/antworten.ts';
 import type { Modus, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { NeueVersion } from '../../huelle/gemeinsam/version.ts';
@@ -53,6 +54,8 @@ const einstellungenSetzen = (settings: Partial<Settings>): void => {
 };
 
 let laden: Promise<void> = Promise.resolve();
+/** Key of the party that shows; two may have the same name. */
+let feier: string | undefined;
 
 let nachlesen: ReturnType<typeof setTimeout> | undefined;
 function spaeterNachlesen(): void {
@@ -63,9 +66,13 @@ function spaeterNachlesen(): void {
 /** Reads everything the box has set. One reading follows the other, so the newest holds. */
 export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
   laden = laden.then(async () => {
-    const feier = booth.SETTINGS.eventName;
+    const bisher = feier;
     try {
-      einstellungenSetzen(await lesen<Partial<Settings>>('/api/settings'));
+      const { _feier, ...gelesen } = await lesen<Partial<Settings> & { _feier?: Feierstand }>(
+        '/api/settings',
+      );
+      einstellungenSetzen(gelesen);
+      feier = _feier?.id;
     } catch {
       // The page keeps what it has.
       spaeterNachlesen();
@@ -82,7 +89,7 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
     // The brand can be that of one party, and keeps its name and logo on screens and prints.
     await beiwerk('VlMarke')?.neu();
     applySettings();
-    if (booth.SETTINGS.eventName !== feier) feierVorbei();
+    if (bisher !== undefined && bisher !== feier) feierVorbei();
     bereit();
     druckVorbereiten();
   });
@@ -95,6 +102,7 @@ function feierVorbei(): void {
   booth.lastRoh = null;
   booth.lastFoto = null;
   lookReiheBauen();
+  passieren('fotoWeg');
   const schirm = aktiverSchirm();
   if (schirm === 'gallery') show('attractScreen');
   else if (!['attract', 'pausen', 'sperr'].includes(schirm)) liegenlassen(schirm);

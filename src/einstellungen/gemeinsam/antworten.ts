@@ -8,12 +8,21 @@ export interface Feierlage {
   felder: string[];
 }
 
+/** The party whose guests come now, as an event or under the box's own name. */
+export interface Feierstand {
+  /** Another one, another party: its name may be the same. */
+  id: string;
+  /** It goes by the name of the one before: nobody has named it. */
+  alterName: boolean;
+}
+
 /** The settings as far as the asker may read them. */
 export interface GeleseneSettings extends Omit<Partial<Settings>, 'kiosk'> {
   fernsteuerung?: Settings['fernsteuerung'] & { passwortGesetzt?: boolean };
   kiosk?: Pick<Settings['kiosk'], 'enabled'> & { gesetzt: boolean };
   /** The event whose values lie over the device's; told at the box itself. */
   _event?: Feierlage | null;
+  _feier?: Feierstand;
 }
 
 /** All of them, as a page holds that edits them. */

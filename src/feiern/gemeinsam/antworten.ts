@@ -19,6 +19,8 @@ export interface Listenprojekt extends Omit<Projekt, 'einstellungen'> {
   aktiv: boolean;
   /** What keeps it waiting on its day; empty when nothing does. */
   wartet?: string;
+  /** It was celebrated, and its guests have gone. */
+  vorbei?: boolean;
   zentraleStand: string | null;
   empfangen: string | null;
 }
@@ -26,6 +28,8 @@ export interface Listenprojekt extends Omit<Projekt, 'einstellungen'> {
 export interface Feierliste {
   aktiv: string | null;
   liste: Listenprojekt[];
+  /** The running party is over, and other guests have come: their pictures go over to the next one. */
+  fremdeBilder: boolean;
   /** Names of the settings that a party can bring along. */
   felder: readonly string[];
 }

@@ -5,7 +5,7 @@ import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { geraetLesen, laufendeFeier } from '../../cockpit/seite/speichern.ts';
 import { datum, zahl, zeitpunkt } from '../../cockpit/seite/worte.ts';
-import { datumText, tagVon, vonHeuteAus } from '../../gemeinsam/tage.ts';
+import { datumText, partytag, tagVon, vonHeuteAus } from '../../gemeinsam/tage.ts';
 import { holen } from '../../seite/netz.ts';
 import { mitSchluessel } from '../../seite/schluessel.ts';
 import type { Feierzahlen, Kontoverbindung, Projektaenderung } from '../gemeinsam/antworten.ts';
@@ -29,11 +29,13 @@ import {
 interface Boxprojekt extends Listenprojekt {
   quelle?: 'lokal' | 'zentrale';
   wartet?: string;
+  vorbei?: boolean;
 }
 
 export interface Boxliste {
   aktiv: string | null;
   liste: readonly Boxprojekt[];
+  fremdeBilder?: boolean;
 }
 
 const NICHTS = { fotos: 0, gruesse: 0, kiste: 0 };
@@ -72,14 +74,21 @@ function kacheln(
 const gruesseText = (n: number) => `${zahl(n)} ${n === 1 ? 'Gruß' : 'Grüße'} im Gästebuch`;
 
 /** Whether the box may begin a party now. Another one that runs there ends only if the operator says so. */
-async function darfBeginnen(neue: Pick<Feier, 'id' | 'name'>, nein?: string): Promise<boolean> {
-  const [{ aktiv }] = await Promise.all([alsBetreiber<Boxliste>('/api/projekte'), geraetLesen()]);
+async function darfBeginnen(
+  neue: Pick<Feier, 'id' | 'name'> & { datum?: string },
+  nein?: string,
+): Promise<boolean> {
+  const [{ aktiv, fremdeBilder }] = await Promise.all([
+    alsBetreiber<Boxliste>('/api/projekte'),
+    geraetLesen(),
+  ]);
   const andere = aktiv !== null && aktiv === neue.id ? null : laufendeFeier();
+  const mittags = fremdeBilder && (neue.datum ?? '') <= partytag();
   const ja =
     !andere ||
     (await fragen({
       titel: `„${andere.name}“ läuft gerade`,
-      text: `„${neue.name}“ löst diese Feier sofort ab: Startbildschirm, Wand und neue Fotos gehören dann zu „${neue.name}“.`,
+      text: `„${neue.name}“ löst diese Feier sofort ab: Startbildschirm, Wand und neue Fotos gehören dann zu „${neue.name}“${mittags ? ', auch die seit dem Mittag' : ''}.`,
       ja: 'Jetzt wechseln',
       nein,
     }));
@@ -88,6 +97,7 @@ async function darfBeginnen(neue: Pick<Feier, 'id' | 'name'>, nein?: string): Pr
 
 function chip(projekt: Boxprojekt, laeuft: boolean) {
   if (laeuft) return zustand('gut', 'läuft');
+  if (projekt.vorbei) return zustand('aus', 'vorbei');
   return geplant(projekt)
     ? zustand('warn', `startet ${vonHeuteAus(projekt.datum ?? '')}`)
     : zustand('aus', 'bereit');
@@ -126,8 +136,9 @@ export async function boxansicht(
     if (ja) await tun('POST', '/api/projekte/deaktivieren', erfolg, { id });
   }
 
-  async function starten({ id, name }: Boxprojekt) {
-    if (!(await darfBeginnen({ id, name }))) return;
+  async function starten(projekt: Boxprojekt) {
+    const { id, name } = projekt;
+    if (!(await darfBeginnen(projekt))) return;
     await tun('POST', adresse({ id }, 'aktivieren'), `„${name}“ läuft`);
   }
 
@@ -202,24 +213,24 @@ export async function boxansicht(
 
   function karte(projekt: Boxprojekt) {
     const laeuft = projekt === laufend;
-    const { quelle } = projekt;
+    const { quelle, vorbei } = projekt;
     return html`
       ${kopf(projekt, quelle === 'zentrale' && 'aus dem Konto', chip(projekt, laeuft))}
       ${stationen([
         ['Eingerichtet', true],
         ['Auf der Box', true],
-        [!laeuft && geplant(projekt) ? 'Startet von selbst' : 'Läuft', laeuft],
+        vorbei && !laeuft
+          ? ['Gefeiert', true]
+          : [!laeuft && geplant(projekt) ? 'Startet von selbst' : 'Läuft', laeuft],
       ])}
       ${projekt.wartet ? html`<p class="hinweis">${projekt.wartet}</p>` : nothing}
       ${bilderzeile(projekt, laeuft)}
       <div class="knoepfe">
-        ${
-          laeuft
-            ? aktion('Beenden', () => beenden(projekt), { zeichen: 'haken' })
-            : aktion('Jetzt starten', () => starten(projekt), { zeichen: 'blitz' })
-        }
+        ${laeuft ? aktion('Beenden', () => beenden(projekt), { zeichen: 'haken' }) : nothing}
+        ${laeuft || vorbei ? nothing : aktion('Jetzt starten', () => starten(projekt), { zeichen: 'blitz' })}
         ${aktion('Ändern', () => seite.bearbeiten(projekt), { art: 'umriss' })}
         ${mehr([
+          ...(vorbei && !laeuft ? [['Noch einmal starten', () => starten(projekt)] as const] : []),
           [
             'Kopieren',
             () =>

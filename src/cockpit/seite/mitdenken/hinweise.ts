@@ -1,4 +1,5 @@
 import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
+import { vergebenerName } from '../../../gemeinsam/eventname.ts';
 import { datumKurz } from '../../../gemeinsam/tage.ts';
 import type { Startantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import { holen, senden } from '../../../seite/netz.ts';
@@ -341,9 +342,9 @@ const kioskPin: Regel = ({ s, phase, termin }) => [
   },
 ];
 
-const ohneNamen: Regel = ({ termin, benannt }) => [
+const ohneNamen: Regel = ({ termin, eventName }) => [
   !termin &&
-    !benannt && {
+    !vergebenerName(eventName) && {
       id: 'eventname-leer',
       art: 'tipp',
       symbol: 'stern',

@@ -19,6 +19,7 @@ export interface Lage {
   /** All confirmed bookings from today on, the earliest first. */
   kommend: Buchung[];
   eventName: string;
+  /** The name is that of the party that runs or comes: nobody's, and not still the last one's. */
   benannt: boolean;
   /** An event project runs, with or without a booking. */
   laeuft: boolean;
@@ -103,7 +104,7 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
     tageBis,
     kommend,
     eventName,
-    benannt: vergebenerName(eventName) !== '',
+    benannt: vergebenerName(eventName) !== '' && !(quellen.gilt ?? s)._feier?.alterName,
     laeuft: Boolean(s._event) || eventName !== (s.eventName ?? '').trim(),
     druck: druckVon(s, drucker),
     rolle,
