@@ -14,6 +14,9 @@ function normalpfad(pfad: string): string {
 const HILFE = `${WEBSEITE}/hilfe.html`;
 const HILFE_GILT_MS = 30_000;
 
+/** The part of an address from the question mark on. */
+const abfrageVon = ({ originalUrl }: Request) => /\?.*/s.exec(originalUrl)?.[0] ?? '';
+
 const wirdGelesen = ({ method }: Request) => method === 'GET' || method === 'HEAD';
 
 /**
@@ -62,11 +65,12 @@ export function boxmodus({
   weiche.use(async (anfrage, antwort, weiter) => {
     const ziel = wirdGelesen(anfrage) && umleitung(anfrage);
     const hier = ziel === HILFE && (ausDemKiosk(anfrage) || !(await hilfeImNetz()));
-    if (ziel && !hier) antwort.redirect(302, ziel);
+    if (ziel && !hier) antwort.redirect(302, ziel === HILFE ? HILFE + abfrageVon(anfrage) : ziel);
     else if (!nurFotobox() || !betriebAblehnen(anfrage, antwort)) weiter();
   });
 
-  function umleitung({ originalUrl, path }: Request): string | undefined {
+  function umleitung(anfrage: Request): string | undefined {
+    const { path } = anfrage;
     const pfad = normalpfad(path);
     if (nurFotobox() && IM_KONTO.some((seite) => seite.pfad === pfad)) {
       return `/im-konto.html?seite=${encodeURIComponent(pfad)}`;
@@ -75,9 +79,7 @@ export function boxmodus({
       return '/cockpit.html';
     }
     if (Object.hasOwn(MUSTERSEITEN, path)) {
-      const abfrage = originalUrl.indexOf('?');
-      const seite = MUSTERSEITEN[path as keyof typeof MUSTERSEITEN];
-      return seite + (abfrage < 0 ? '' : originalUrl.slice(abfrage));
+      return MUSTERSEITEN[path as keyof typeof MUSTERSEITEN] + abfrageVon(anfrage);
     }
     const werbung = WERBESEITEN.get(pfad);
     return werbung && !werbeseiten() ? WEBSEITE + werbung : undefined;

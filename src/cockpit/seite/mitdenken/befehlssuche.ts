@@ -104,7 +104,11 @@ export function befehlssucheOeffnen(): void {
           <kbd>Esc</kbd>
         </label>
         <ul id="mdTreffer" role="listbox" aria-label="Treffer">${liste.map(zeile)}</ul>
-        ${liste.length === 0 ? html`<p role="status">Nichts gefunden.</p>` : nothing}
+        ${
+          liste.length === 0
+            ? html`<p role="status">Nichts gefunden. <a href="/hilfe.html?q=${encodeURIComponent(frage)}">In der Hilfe suchen</a></p>`
+            : nothing
+        }
       </div>`,
       dialog,
     );
