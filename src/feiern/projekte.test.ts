@@ -62,6 +62,10 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   await gala.getByText('bereit', { exact: true }).waitFor();
   assert.ok(await knopf(seite, 'Fotos ansehen').isVisible());
   assert.equal(b.projekte.liste().aktiv, null);
+  // On the overview, these are still the pictures that people ask for.
+  await handy.goto(`${b.basis}/cockpit.html?key=${b.zugang.license.key}`);
+  await knopf(handy, 'Galerie').click();
+  await handy.getByRole('heading', { name: 'Fotos von „Gala zum Firmenjubiläum“ · 1' }).waitFor();
 
   // Without its card, its pictures are still shown, and one that a guest wants gone can go.
   await seite.unroute('**/api/feiern');

@@ -106,6 +106,7 @@ export function gaestebuch({
 
   app.get('/api/feiern', zugang.requireKey, (_, antwort: Response<Feierzahlen>) => {
     const jetzt = fotos.feierJetzt();
+    const letzte = fotos.letzteFeier();
     const zuordnung = fotos.fotoFeierLesen();
     const feiern = new Map<string, Omit<Feierzahl, 'feier' | 'name'>>();
     const tag = (feier: string, zeit?: number) => {
@@ -129,7 +130,7 @@ export function gaestebuch({
     antwort.json({
       an: fotos.ablageJeFeierAn(),
       jetzt,
-      name: fotos.feierName(jetzt),
+      gemeint: { id: letzte, name: fotos.feierName(letzte) },
       feiern: [...feiern].map(([feier, zahlen]) => ({
         feier,
         ...zahlen,

@@ -72,9 +72,9 @@ export interface Feierzahl {
 /** What there is of each party. */
 export interface Feierzahlen {
   an: boolean;
-  /** The party that guests photograph at now, and its name. */
   jetzt: string;
-  name: string;
+  /** Whom people mean: the running party or, for some days, the last one. */
+  gemeint: { id: string; name: string };
   feiern: Feierzahl[];
 }
 

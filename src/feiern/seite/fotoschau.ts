@@ -129,9 +129,9 @@ export async function fotosZeigen(
   dialog.querySelector('button')?.focus();
 }
 
-/** The pictures of the party that guests photograph at now. */
-export const laufendeZeigen = () =>
+/** The pictures of the running party; on the day after, those of the last one. */
+export const letzteZeigen = () =>
   versuchen(async () => {
-    const { jetzt, name } = await alsBetreiber<Feierzahlen>('/api/feiern');
-    await fotosZeigen({ id: jetzt, name });
+    const { gemeint } = await alsBetreiber<Feierzahlen>('/api/feiern');
+    await fotosZeigen(gemeint);
   });

@@ -1,5 +1,5 @@
 import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
-import { laufendeZeigen } from '../../../feiern/seite/fotoschau.ts';
+import { letzteZeigen } from '../../../feiern/seite/fotoschau.ts';
 import { bau } from '../../../seite/bau.ts';
 import { meldung } from '../meldung.ts';
 import { nachAenderung } from '../mitdenken/mitdenken.ts';
@@ -43,7 +43,7 @@ export function schnellwege(leiste: HTMLElement): (buchungen?: readonly Buchung[
     weg('Wand & Diashow', 'fenster', '/box.html'),
     feier,
     auftraege,
-    tat('Galerie', 'galerie', laufendeZeigen),
+    tat('Galerie', 'galerie', letzteZeigen),
   );
   return (buchungen) => {
     feier.hidden = !!buchungen;
