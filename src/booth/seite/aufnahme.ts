@@ -41,20 +41,21 @@ export const waehlbar = (modus: Modus): boolean => VORSCHAU || !nurReflex() || k
 let laeuft = false;
 export const aufnahmeLaeuft = (): boolean => laeuft;
 
+/** The operator has sent the booth home in the middle of a capture. */
+class Verlassen extends Error {}
+
+const verlassen = (): boolean => !['count', 'videoRec', 'wahl'].includes(aktiverSchirm());
+
 /** Longer than any capture; a page that hangs in one has to load anew. */
 const ABWARTEN_MS = 60_000;
 
 /** Before the page goes away, guests who hold still get their picture, and all pictures are safe. */
 export async function gastFertig(): Promise<void> {
   const beginn = performance.now();
-  while (laeuft && performance.now() - beginn < ABWARTEN_MS) await warten(200);
+  const wartet = () => laeuft && !verlassen() && performance.now() - beginn < ABWARTEN_MS;
+  while (wartet()) await warten(200);
   await ergebnisRetten();
 }
-
-/** The operator has sent the booth home in the middle of a capture. */
-class Verlassen extends Error {}
-
-const verlassen = (): boolean => !['count', 'videoRec', 'wahl'].includes(aktiverSchirm());
 
 /** Ends the capture here when its screens no longer show. */
 function nochDa(): void {
