@@ -29,9 +29,9 @@ test('a fresh box finds its devices, prints a test card and is ready for a weddi
 
   assert.deepEqual(await schwacheTexte(seite), []);
   await seite.getByRole('button', { name: 'Weiter' }).click();
-  await seite.getByLabel('Name auf dem Bild').fill('Anna & Jonas');
   await seite.getByRole('radio', { name: 'Hochzeit' }).first().click();
-  await seite.getByRole('button', { name: 'Fertig' }).click();
+  await seite.getByLabel('Name auf dem Bild').fill('Anna & Jonas');
+  await seite.keyboard.press('Enter');
   await seite.getByText('steht.').waitFor();
   assert.equal(await seite.getByText('Achtung').count(), 0);
   const { eingerichtet, printer, eventName, anlass } = box.settings;

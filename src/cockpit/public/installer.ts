@@ -263,7 +263,9 @@ element('probefoto').addEventListener('click', () => {
 });
 document.addEventListener('keydown', (e) => {
   const eigenes = (e.target as Element).closest('input, select, button, a, textarea');
-  if (e.key === 'Enter' && !eigenes && !weiter.disabled && !fertig) vor();
+  // Before the occasion is chosen, a name alone ends nothing.
+  const benannt = e.target === eventName && anlass !== '';
+  if (e.key === 'Enter' && (!eigenes || benannt) && !weiter.disabled && !fertig) vor();
 });
 
 /** Going on before they are there would store this page's first guesses over them. */
