@@ -1,4 +1,4 @@
-import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
+import type { Boxinfo, Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { qrBild } from '../../seite/qr.ts';
@@ -45,6 +45,19 @@ const amHandy = (adresse: string) =>
     },
   );
 
+const istBooth = ({ pathname, search }: URL | HTMLAnchorElement) =>
+  /^\/booth(\.html)?$/.test(pathname) && !search;
+
+/** A link may name this box by its address in the network, too. */
+async function hinfuehren(adresse: string): Promise<void> {
+  const { base = '' } = (await holen<Boxinfo>('/api/info')) ?? {};
+  const ziel = new URL(adresse);
+  if (URL.canParse(base) && ziel.origin === new URL(base).origin) ziel.host = location.host;
+  if (ziel.origin !== location.origin) await amHandy(adresse);
+  else if (istBooth(ziel)) location.assign(ziel);
+  else darueber(ziel.href);
+}
+
 /**
  * The kiosk has one window, and no way back in it. What a page would open in another one lies over it
  * there; only the booth itself takes its place, which the program sees to.
@@ -57,11 +70,9 @@ export function einFenster(modus: Boxmodus | null): void {
     );
     if (!link || e.defaultPrevented) return;
     const hier = link.origin === location.origin;
-    const booth = /^\/booth(\.html)?$/.test(link.pathname) && !link.search;
-    if (hier && (booth || link.target !== '_blank')) return;
+    if (hier && (istBooth(link) || link.target !== '_blank')) return;
     e.preventDefault();
-    if (hier) darueber(link.href);
-    else void amHandy(link.href);
+    void hinfuehren(link.href);
   });
 }
 
