@@ -1,4 +1,4 @@
-import type { Boxinfo, Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
+import { type Boxinfo, type Boxmodus, OHNE_NETZ } from '../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { qrBild } from '../../seite/qr.ts';
@@ -6,10 +6,10 @@ import { stilEinmal } from '../../seite/zierde.ts';
 import { auflegen, knopf, oeffnen } from './dialog.ts';
 import stil from './einfenster.css' with { type: 'text' };
 
-/** Shows another page of the box over this one. */
-function darueber(adresse: string): void {
+/** Shows another page of the box over this one, and says where a television or a phone finds it. */
+function darueber({ href, pathname, search }: URL, base: string): void {
   stilEinmal('vl-einfenster-stil', stil);
-  const rahmen = bau('iframe', { src: adresse, title: 'Seite', allow: 'camera; microphone' });
+  const rahmen = bau('iframe', { src: href, title: 'Seite', allow: 'camera; microphone' });
   // Left first, so that the page can ask about what is not saved there.
   const verlassen = () => {
     rahmen.addEventListener('load', zu);
@@ -18,7 +18,12 @@ function darueber(adresse: string): void {
   const dialog = bau(
     'dialog',
     { class: 'vl-einfenster', 'aria-label': 'Weitere Seite' },
-    knopf('← Zurück', verlassen),
+    bau(
+      'header',
+      {},
+      knopf('← Zurück', verlassen),
+      bau('span', {}, base && `Auf anderen Geräten: ${base}${pathname}${search}`),
+    ),
     rahmen,
   );
   dialog.addEventListener('cancel', (e) => {
@@ -55,7 +60,7 @@ async function hinfuehren(adresse: string): Promise<void> {
   if (URL.canParse(base) && ziel.origin === new URL(base).origin) ziel.host = location.host;
   if (ziel.origin !== location.origin) await amHandy(adresse);
   else if (istBooth(ziel)) location.assign(ziel);
-  else darueber(ziel.href);
+  else darueber(ziel, base.includes(OHNE_NETZ) ? '' : base);
 }
 
 /**
