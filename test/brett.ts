@@ -34,8 +34,9 @@ export function brett(tage: Map<string, string>) {
     morgens: {} as Record<string, number>,
     amStueck: 0,
     zuletztUm: 0,
-    /** How many pictures each party has, and whose the hosts get on Monday. */
+    /** How many pictures each party has, in all and by day, and whose the hosts get on Monday. */
     bilder: {} as Record<string, number>,
+    amTag: {} as Record<string, number>,
     paket: '',
     zeilen: [{ seit: 0, laeuft: 'ev:Unsere Box', meint: 'ev:Unsere Box' }],
   };
@@ -74,7 +75,7 @@ export function brett(tage: Map<string, string>) {
       if (alte.reduce((summe, tag) => summe + (jeTag[tag] ?? 0), 0) <= 10) return;
       const letzterMittag = tagVon(new Date(wann - 12 * STUNDE_MS));
       if (!gast.includes(' · ') && (morgens[letzterMittag] ?? 0) > 10) return;
-      vorDemEnde = undefined;
+      if (vorDemEnde && vorDemEnde.um <= um(letzterMittag, '12:00')) vorDemEnde = undefined;
       const neuer = `${gast.split(' · ')[0]} · ${partytag(wann)}`;
       aendern(wann, {
         ...(letzte === gast && { bis: gegangen(wann, partytag(zuletztUm)) }),
@@ -100,7 +101,8 @@ export function brett(tage: Map<string, string>) {
       }
       const { bilder, gast } = jetzt;
       const inzwischen = (bilder[gast] ?? 0) - (davor.stand.bilder[gast] ?? 0);
-      jetzt = davor.stand;
+      const neue = gast !== davor.stand.gast && { gast, jeTag: {}, morgens: {}, amStueck: 0 };
+      jetzt = { ...davor.stand, ...neue };
       for (let i = 0; i < inzwischen; i++) this.knipsen(wann);
     },
     benennen(wann: number, name: string) {
@@ -110,11 +112,16 @@ export function brett(tage: Map<string, string>) {
       aendern(wann, { gast, letzte: gast, bis: Number.POSITIVE_INFINITY, ...neu });
     },
     knipsen(wann: number) {
-      const { bilder, event, gast } = jetzt;
+      const { amTag, bilder, event, gast } = jetzt;
       const feier = event || gast;
-      jetzt = { ...jetzt, bilder: { ...bilder, [feier]: (bilder[feier] ?? 0) + 1 } };
+      const tag = partytag(wann);
+      const heute = (amTag[`${feier} ${tag}`] ?? 0) + 1;
+      jetzt = {
+        ...jetzt,
+        bilder: { ...bilder, [feier]: (bilder[feier] ?? 0) + 1 },
+        amTag: { ...amTag, [`${feier} ${tag}`]: heute },
+      };
       if (!event) {
-        const tag = partytag(wann);
         const { amStueck, jeTag, morgens } = jetzt;
         const stunde = new Date(wann).getHours();
         const vormittag = stunde >= 6 && stunde < 12;
@@ -127,8 +134,8 @@ export function brett(tage: Map<string, string>) {
         }
       }
       const { bis, letzte } = jetzt;
-      const meint = event ? tagVonFeier(event) <= partytag(wann) : letzte === gast || wann >= bis;
-      if (meint || (jetzt.bilder[feier] ?? 0) > 10) jetzt.paket = feier;
+      const meint = event ? tagVonFeier(event) <= tag : letzte === gast || wann >= bis;
+      if (meint || heute > 10) jetzt.paket = feier;
     },
   };
 }

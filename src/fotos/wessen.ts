@@ -2,7 +2,7 @@
  * Which party somebody means, apart from files, clock and box: what the box was set to, and the pictures,
  * tell it.
  */
-import { mittag, partytag, tagPlus } from '../gemeinsam/tage.ts';
+import { beginnVon, mittag, partytag, tagPlus } from '../gemeinsam/tage.ts';
 
 /** So few are no party: before its day somebody tries the booth, on the next morning somebody says goodbye. */
 const EIN_PAAR = 10;
@@ -51,14 +51,15 @@ const mittagNach = (tag: string) => mittag(tagPlus(tag, 1)).getTime();
 
 /** Times only run forward: what a wrong clock has left counts as old as what came before. */
 function verlaufBis({ eigene, event, frueher, um }: Lage, zeit = um): readonly Zeitraum[] {
-  let seit = 0;
-  return [...frueher, { eigene, event, bis: um }]
-    .map((teil) => {
-      const von = seit;
-      if (teil.bis > seit && teil.bis <= um) seit = teil.bis;
-      return { ...teil, von, bis: Math.min(seit, zeit) };
-    })
-    .filter(({ von }) => von <= zeit);
+  const verlauf: Zeitraum[] = [];
+  let von = 0;
+  for (const teil of [...frueher, { eigene, event, bis: um }]) {
+    if (von > zeit) break;
+    const bis = teil.bis > von && teil.bis <= um ? teil.bis : von;
+    verlauf.push({ eigene: teil.eigene, event: teil.event, von, bis: Math.min(bis, zeit) });
+    von = bis;
+  }
+  return verlauf;
 }
 
 const standUm = (lage: Lage, zeit: number) => verlaufBis(lage, zeit).at(-1) ?? lage;
@@ -130,24 +131,32 @@ export function istAbgeloest(lage: Lage, feier: string): boolean {
   return feier !== laeuft(begannZuletzt(lage) ?? { ...lage, event: '' });
 }
 
-/** The party of the last pictures. A few don't count while people still mean another one. */
+/** The party of the last pictures. A few on a day don't count while people still mean another one. */
 export function letzteBilder(
   lage: Lage,
   bilder: Iterable<{ feier: string; time: number }>,
 ): string | undefined {
   for (const { feier, time } of bilder) {
-    if (lage.bilder(feier).length > EIN_PAAR) return feier;
-    if (lage.tag(feier) <= partytag(time) && gemeintUm(lage, time) === feier) return feier;
+    const tag = partytag(time);
+    const [von, bis] = [beginnVon(tag), beginnVon(tagPlus(tag, 1))];
+    const ihre = lage.bilder(feier).filter((bild) => bild.time >= von && bild.time < bis);
+    if (ihre.length > EIN_PAAR) return feier;
+    if (lage.tag(feier) <= tag && gemeintUm(lage, time) === feier) return feier;
   }
   return undefined;
 }
 
 /** Since when an event has only paused: ended by mistake, and started again on its day. */
-export function pausiertSeit({ event, frueher, tag, um }: Lage): number | undefined {
-  const [davor, pause] = frueher.slice(-2);
+export function pausiertSeit(lage: Lage): number | undefined {
+  const { event, tag, um } = lage;
+  // New guests that were only noticed when it ended leave a line without a length.
+  const [davor, pause] = verlaufBis(lage)
+    .slice(0, -1)
+    .filter(({ bis, von }) => bis > von)
+    .slice(-2);
   if (!davor || !pause || davor.event !== event || pause.event) return undefined;
-  const nurPause = pause.eigene === davor.eigene && pause.bis > davor.bis;
   const heute = partytag(um);
+  const nurPause = ersteUnterNamen(pause.eigene) === ersteUnterNamen(davor.eigene);
   return nurPause && partytag(davor.bis) === heute && tag(event) <= heute ? davor.bis : undefined;
 }
 

@@ -10,6 +10,7 @@ import {
   kommtNoch,
   laeuftSeit,
   letzteBilder,
+  letzterMittag,
   liefUm,
   naechsteEigene,
   pausiertSeit,
@@ -41,6 +42,7 @@ function kasten(tage: Map<string, string>) {
     lage(jetzt: number) {
       if (kommenNeue(lage(jetzt))) {
         enden(jetzt);
+        frueher = laeuftSeit(frueher, letzterMittag(jetzt));
         eigene = naechsteEigene(eigene, partytag(jetzt));
       }
       return lage(jetzt);
