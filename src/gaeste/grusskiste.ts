@@ -6,6 +6,7 @@ import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz, zahl } from '../gemeinsam/pruefen.ts';
 import { partytag } from '../gemeinsam/tage.ts';
+import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { wertablage } from '../kern/ablage.ts';
 import { gleich } from '../kern/zugang.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
@@ -162,12 +163,18 @@ export function grusskiste({
     const { enthuellung, fuer } = alsSatz(wert);
     // A page that writes back what it read names the party in `fuer`, or nothing.
     const feier = genannteFeier(wert) ?? (alsText(fuer) || gruGemeinte());
-    const neu = gruss.regel?.(wert, gruEinst(feier), { lokal: false }, undefined);
+    const bisher = gruEinst(feier);
+    const neu = gruss.regel?.(wert, bisher, { lokal: false }, undefined);
     const stunde = enthuellung === null ? 0 : zahl(0, Number.POSITIVE_INFINITY, 1)(enthuellung);
-    return neu && { ...neu, enthuellung: stunde ?? neu.enthuellung };
+    if (!neu) return undefined;
+    const ganz = { ...neu, enthuellung: stunde ?? neu.enthuellung };
+    // Guests may write, or may not, at every party alike.
+    const { an } = ganz;
+    return inhaltGleich(ganz, { ...bisher, an }) ? { ...settings.gruss, an } : ganz;
   }
   regelwerk.ergaenzen({ gruss: gruEinstellen });
-  regelwerk.folge('gruss', (neu) => {
+  regelwerk.folge('gruss', (neu, bisher) => {
+    if (inhaltGleich({ ...neu, an: bisher.an }, bisher)) return;
     jeFeier.setzen(mitGesetztem(jeFeier.jetzt(), neu)).catch(() => {});
   });
 
