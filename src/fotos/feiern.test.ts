@@ -35,6 +35,7 @@ test('a slip in a name is told from another party', () => {
     ['Familie Müller-Lüdenscheidt', 'familie Muller Ludenscheidt', true],
     ['Sommerfest Firma Krause', 'Sommerfest Frima Kraus', true],
     ['Anna und Jonas', 'Anna u. Jonas', true],
+    ['Ida und Max', 'Ida & Max', true],
     ['Firma B', 'Firma A', false],
     ['Mia wird 8', 'Leo wird 8', false],
     ['Sommerfest 2027', 'Sommerfest 2026', false],

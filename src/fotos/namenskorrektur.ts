@@ -1,9 +1,10 @@
 const BUCHSTABEN_JE_FEHLER = 5;
 
-/** What people would read as the same: letters in small, without accents, blanks and signs. */
+/** What people would read as the same: letters in small, without accents, blanks and signs; "&" is a word. */
 const kern = (name: string) =>
   name
     .toLowerCase()
+    .replace(/[&+]/g, 'und')
     .normalize('NFD')
     .replace(/[^\p{L}\p{N}]/gu, '');
 
