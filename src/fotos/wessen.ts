@@ -48,6 +48,9 @@ export const naechsteEigene = (eigene: string, tag: string) =>
 
 const laeuft = ({ eigene, event }: Omit<Abschnitt, 'bis'>) => event || eigene;
 const mittagNach = (tag: string) => mittag(tagPlus(tag, 1)).getTime();
+const mittagstag = (um: number) => partytag(um - 6 * 60 * 60_000);
+/** Noon, the last one until now: then a party without a project ends. */
+export const letzterMittag = (um: number) => mittag(mittagstag(um)).getTime();
 
 /** Times only run forward: what a wrong clock has left counts as old as what came before. */
 function verlaufBis({ eigene, event, frueher, um }: Lage, zeit = um): readonly Zeitraum[] {
@@ -69,6 +72,10 @@ export const liefUm = (lage: Lage, zeit: number) => laeuft(standUm(lage, zeit));
 
 const bilderIn = ({ bilder }: Lage, { bis, eigene, von }: Zeitraum) =>
   bilder(eigene).filter(({ time }) => time >= von && time <= bis);
+
+/** How many pictures of a party were taken from then on, and before the other time. */
+const wieViele = ({ bilder }: Lage, feier: string, von: number, vor: number) =>
+  bilder(feier).filter(({ time }) => time >= von && time < vor).length;
 
 /** Before its day an event is only tried out; without one, a few pictures are no party. */
 const wirdGefeiert = (lage: Lage, teil: Zeitraum) =>
@@ -138,9 +145,8 @@ export function letzteBilder(
 ): string | undefined {
   for (const { feier, time } of bilder) {
     const tag = partytag(time);
-    const [von, bis] = [beginnVon(tag), beginnVon(tagPlus(tag, 1))];
-    const ihre = lage.bilder(feier).filter((bild) => bild.time >= von && bild.time < bis);
-    if (ihre.length > EIN_PAAR) return feier;
+    const amTag = wieViele(lage, feier, beginnVon(tag), beginnVon(tagPlus(tag, 1)));
+    if (amTag > EIN_PAAR) return feier;
     if (lage.tag(feier) <= tag && gemeintUm(lage, time) === feier) return feier;
   }
   return undefined;
@@ -171,24 +177,15 @@ export const laeuftSeit = (frueher: readonly Abschnitt[], seit: number): readonl
  * had gone by when it began, had its pictures before.
  */
 export function istVorbei(lage: Lage, feier: string): boolean {
-  const { bilder, um } = lage;
   const tag = lage.tag(feier);
   const begann = verlaufBis(lage).find((teil) => laeuft(teil) === feier)?.von;
-  if (tag && tag >= partytag(begann)) return mittagNach(tag) <= um;
-  return bilder(feier).filter(({ time }) => mittagNach(partytag(time)) <= um).length > EIN_PAAR;
+  if (tag && tag >= partytag(begann)) return mittagNach(tag) <= lage.um;
+  return wieViele(lage, feier, 0, beginnVon(mittagstag(lage.um))) > EIN_PAAR;
 }
-
-/** Noon, the last one until now: then a party without a project ends. */
-export const letzterMittag = (um: number) => mittag(partytag(um - 6 * 60 * 60_000)).getTime();
 
 /** A fair goes on, as long as many come each morning. */
-function gehtWeiter({ bilder, um }: Lage, feier: string): boolean {
-  const bis = letzterMittag(um);
-  const morgens = bilder(feier).filter(
-    ({ time }) => time < bis && partytag(time) === partytag(bis),
-  );
-  return morgens.length > EIN_PAAR;
-}
+const gehtWeiter = (lage: Lage, feier: string) =>
+  wieViele(lage, feier, beginnVon(mittagstag(lage.um)), letzterMittag(lage.um)) > EIN_PAAR;
 
 /**
  * Whether who comes now under the box's own name begins a new party. Only the first one under a name that
