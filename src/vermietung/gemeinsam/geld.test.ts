@@ -106,6 +106,8 @@ test('a price text gives the cents of its first amount', () => {
     ['Box 1 299 €, Box 2 399 €', 29900],
     ['4-Stunden-Paket 1 299 €', 129900],
     ['ab 2027 € 449,–', 44900],
+    ['2049 € 6 Stunden', 204900],
+    ['ab 10 000 €', 1_000_000],
     ['18-22 449 €', 44900],
     ['10×15-Prints: 99 €', 9900],
     ['Prints 10x15 je 0,35 €', 35],

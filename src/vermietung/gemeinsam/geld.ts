@@ -41,7 +41,7 @@ export function euroText(
  * Thousands as in "4 Std. 1 290 €". What is numbered itself keeps its number: "Box 1 290 €" costs 290 €.
  * IPhones of 2022 cannot look back, so what stands before is part of the match.
  */
-const TAUSENDER = /((?:^|€|chf|eur)\s*\d?|(?::\d\d|[^\d\s])\s+|\()(\d) (\d{3})(?!\d)/gi;
+const TAUSENDER = /((?:^|€|chf|eur|\bab)\s*\d?|(?::\d\d|[^\d\s])\s+|\()(\d) (\d{3})(?!\d)/gi;
 const NUMMERIERT =
   /(?:^|[^\d\s]\s+|[^\w\s-])(?:box|kategorie|modell|nr\.?|option|paket|set|stufe|tarif|variante|zone)\s+$/i;
 /** Also as in "1.290" and "1’290". A telephone number is one number, too, but not "01/2027 449 €". */
@@ -69,8 +69,8 @@ const ZAEHLT = new RegExp(
 const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
 /** "Drucke: 400, Preis: 449 €" says itself which one it is. */
 const VOR_PREIS = /^[^€]*\bpreis:\s*(?=\d)/i;
-/** "ab 2027 € 449" is no 2027 €. */
-const VOR_JAHR = /(^|\D)20[2-4]\d(?=\s+(?:(?:€|eur|euro|chf)\s*)?\d)/gi;
+/** "ab 2027 € 449" is no 2027 €, but "2049 € 6 Stunden" costs as much. */
+const VOR_JAHR = /(^|\D)20[2-4]\d(?=\s+(?:(?:€|euro?|chf)\s*)?\d[\d\s.,–-]*(?:€|euro?|chf|$))/gi;
 /** "4–6 Std." and "449 bis 599 €" go by their first number. */
 const SPANNE = /(\d+)(?:\s*[-–/]\s*|\s+(?:bis|oder|und)\s+)(\d+)/g;
 
