@@ -183,6 +183,8 @@ test('the lines of a booking add up, and say why', () => {
     'Summe laut Liste: 436,50 €',
     'Vereinbart: 400 €',
   ]);
+  const aufAnfrage = { posten, summeCent: 3750, offen: true, angebot: angenommen };
+  assert.deepEqual(zeilen(aufAnfrage).slice(-3, -1), ['Rabatt: -50 €', 'Vereinbart: 400 €']);
   const anteile = (status: KundenBuchung['status']) =>
     zeilen({ status, summeCent: 44_900, anzahlung: ANZAHLUNG }).slice(2, -1);
   assert.deepEqual(anteile('angefragt'), []);

@@ -46,11 +46,12 @@ export function summenVon({
 }: Pick<Buchung, 'offen' | 'summeCent'> & {
   angebot?: Pick<Angebot, 'preisCent' | 'angenommen'> | null;
 }): { art: 'summe' | 'ohneOffenes' | 'lautListe' | 'vereinbart'; cent: number }[] {
-  const anders = angebot && angebot.preisCent !== summeCent;
-  const art = anders ? 'lautListe' : offen && !angebot ? 'ohneOffenes' : 'summe';
+  // The extras of a package on request are no list price for what the operator has offered.
+  const anders = angebot && (offen || angebot.preisCent !== summeCent);
+  const art = anders ? 'lautListe' : offen ? 'ohneOffenes' : 'summe';
   return [
     // Nothing to pay is a price too, unless a part of it has none yet.
-    ...(summeCent || !offen ? [{ art, cent: summeCent } as const] : []),
+    ...(!offen || (summeCent && !angebot) ? [{ art, cent: summeCent } as const] : []),
     ...(anders && angebot.angenommen
       ? [{ art: 'vereinbart', cent: angebot.preisCent } as const]
       : []),
