@@ -8,11 +8,10 @@ interface Bezahlbar extends Pick<Buchung, 'status' | 'summeCent'> {
 
 /**
  * How far a promised booking with a deposit is paid. A request is promised once its deposit is there; an
- * accepted offer makes the day certain before.
+ * accepted offer makes the day certain before. Whatever was due is settled once the order is closed.
  */
 export function zahlungVon({ angebot, anzahlung, status, summeCent = 0 }: Bezahlbar) {
-  const zugesagt = ['bestätigt', 'abgeschlossen', 'storniert'].includes(status);
-  if (!anzahlung || !zugesagt) return undefined;
+  if (!anzahlung || (status !== 'bestätigt' && status !== 'storniert')) return undefined;
   const { betragCent, gezahlt = angebot ? 'nichts' : 'anzahlung' } = anzahlung;
   const preisCent = angebot?.preisCent ?? summeCent;
   const restCent = Math.max(0, preisCent - betragCent);

@@ -34,8 +34,8 @@ const ohnePaketpreis = (posten: readonly Posten[]): boolean =>
   posten.some(({ art, summeCent }) => art === 'paket' && summeCent === 0);
 
 export interface Angebotsformular {
-  /** The form of a booking, if it is open. */
-  zeigen(buchung: Buchung): TemplateResult | typeof nothing;
+  /** The form of a booking, if it is open; `karte` is what the card's complaints belong to. */
+  zeigen(buchung: Buchung, karte: string): TemplateResult | typeof nothing;
   umschalten(buchung: Buchung): void;
   ungespeichert(): boolean;
 }
@@ -54,10 +54,10 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
   const preisfeld = (id: string) =>
     document.querySelector<HTMLInputElement>(`[data-angebot="${CSS.escape(id)}"] input`);
 
-  async function abschicken({ id }: Buchung, { preis, tage, text }: Entwurf) {
+  async function abschicken({ id }: Buchung, { preis, tage, text }: Entwurf, wer: string) {
     const preisCent = preisAusText(preis);
     if (!preisCent) {
-      vorgaenge.setzen(`angebot ${id}`, { art: 'fehler', text: 'Bitte einen Preis eintragen.' });
+      vorgaenge.setzen(wer, { art: 'fehler', text: 'Bitte einen Preis eintragen.' });
       preisfeld(id)?.focus();
       return;
     }
@@ -76,7 +76,7 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
       for (const menge of [entwuerfe, offen, getippt]) menge.delete(id);
     };
     const fehler = (grund: unknown) => alsSatz(grundOder(grund, 'Nicht gespeichert'));
-    await vorgaenge.tun(`angebot ${id}`, ABSCHICKEN, senden, { fehler });
+    await vorgaenge.tun(wer, ABSCHICKEN, senden, { fehler });
   }
 
   return {
@@ -87,8 +87,9 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
       zeichnen();
       preisfeld(id)?.focus();
     },
-    zeigen(buchung) {
+    zeigen(buchung, karte) {
       const { id } = buchung;
+      const wer = `angebot ${karte}`;
       const entwurf = entwuerfe.get(id);
       // The customer may accept an offer while the next is typed, and the box takes none any more.
       if (!entwurf || !offen.has(id) || !istVorgemerkt(buchung)) return nothing;
@@ -96,14 +97,14 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
         feld(FELDER[name], entwurf[name], (wert) => {
           entwurf[name] = String(wert);
           getippt.add(id);
-          vorgaenge.fehlerWeg(`angebot ${id}`);
+          vorgaenge.fehlerWeg(wer);
           zeichnen();
         });
-      const tun = () => void abschicken(buchung, entwurf);
+      const tun = () => void abschicken(buchung, entwurf, wer);
       return html`<div class="angebot" role="group" aria-label="Angebot" data-angebot=${id}>
         ${eingabe('preis')}${eingabe('tage')}${eingabe('text')}
-        ${vorgaenge.knopf(`angebot ${id}`, { text: ABSCHICKEN, art: 'haupt', tun })}
-        ${vorgaenge.status(`angebot ${id}`)}
+        ${vorgaenge.knopf(wer, { text: ABSCHICKEN, art: 'haupt', tun })}
+        ${vorgaenge.status(wer)}
       </div>`;
     },
     ungespeichert: () => lage.buchungen.some((b) => getippt.has(b.id) && istVorgemerkt(b)),

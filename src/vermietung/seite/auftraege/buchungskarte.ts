@@ -127,7 +127,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
     ${einzeln ? postenliste(buchung) : nothing}
     ${einzeln && status === 'bestätigt' ? packliste(buchung, zeichnen) : nothing}
     ${zahlstandsfeld(buchung, konsole, wer)}
-    ${angebot.zeigen(buchung)}
+    ${angebot.zeigen(buchung, wer)}
     ${galerie.zeigen(buchung)}
     ${vorgaenge.fehlerzeile(wer)}
     <div class="knoepfe">

@@ -40,9 +40,8 @@ const summen = (b: KundenBuchung): Zeile[] =>
     ...(n === alle.length - 1 && { art: 'summe' }),
   }));
 
-/** Whatever was due is settled once the operator has closed the order. */
 function gezahlt(b: KundenBuchung): Zeile[] {
-  const zahlung = b.status === 'abgeschlossen' ? undefined : zahlungVon(b);
+  const zahlung = zahlungVon(b);
   if (!zahlung) return [];
   const { betragCent, preisCent, restCent, stand } = zahlung;
   if (stand === 'alles') return [{ was: 'Bezahlt', wert: euroText(preisCent) }];
