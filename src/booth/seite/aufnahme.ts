@@ -12,6 +12,7 @@ import { countdown, doFlash, endWait, startWait } from './countdown.ts';
 import { gemalt } from './dom.ts';
 import { showReview } from './ergebnis.ts';
 import { hautGlaetten } from './haut.ts';
+import { koepfeFinden } from './koepfe.ts';
 import { composeSingle, composeStrip, finishPhoto, streifenAufnahmen } from './komposition.ts';
 import { vorlageWaehlen } from './layoutwahl.ts';
 import { dateiAlsAdresse } from './leinwand.ts';
@@ -102,7 +103,10 @@ async function einBild(): Promise<HTMLCanvasElement> {
   // A reflex takes its time, and whoever has seen the flash turns away.
   if (dslrAn()) await bild;
   doFlash();
-  return hautGlaetten(await bild);
+  const foto = await hautGlaetten(await bild);
+  // The box looks for them while the next photo of a strip is taken.
+  koepfeFinden(foto);
+  return foto;
 }
 
 // Photo and strip
@@ -149,6 +153,7 @@ async function entwickeln(
   meldung: string,
 ): Promise<Aufnahme> {
   nochDa();
+  await Promise.all(frames.map(koepfeFinden));
   const vorlage = await vorlageWaehlen(art, frames);
   const wartet = wartenZeigen(meldung);
   await gemalt();
