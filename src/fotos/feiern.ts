@@ -154,6 +154,11 @@ export interface Feiern {
   feierliste(): Feierliste;
   /** What people call the event that a key stands for. */
   feierName(feier: string): string;
+  /**
+   * The same for a gallery beyond this box, where the name is all that tells two parties apart. Of parties
+   * under the same name, it has the day of the picture, and so never changes.
+   */
+  galerieName(feier?: string, aufgenommen?: number): string;
 }
 
 export function feiern(
@@ -237,6 +242,14 @@ export function feiern(
     const bilder = fotos.bilderVon(feier);
     const mitten = bilder[Math.floor(bilder.length / 2)];
     return mitten ? ` · ${tagUndMonat(partytag(mitten.time))}` : '';
+  }
+
+  function galerieName(feier = feierJetzt(), aufgenommen = Date.now()): string {
+    const { name = istEvent(feier) ? '' : nameAus(feier) } = angabenVon(feier);
+    const erste = istEvent(feier) || feier === ersteUnterNamen(feier);
+    // At breakfast they are still the guests of the night.
+    const tag = erste ? '' : ` · ${tagUndMonat(partytag(letzterMittag(aufgenommen)))}`;
+    return (name || 'Ohne Namen') + tag;
   }
 
   function feierVon(feier: string): Feier {
@@ -405,6 +418,7 @@ export function feiern(
       feierliste = quelle;
     },
     feierliste: () => feierliste?.() ?? { liste: [] },
+    galerieName,
     feierName: (feier) => feierVon(feier).name || `Ohne Projekt${tagImNamen(feier)}`,
   };
 }

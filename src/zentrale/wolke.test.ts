@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { randomBytes } from 'node:crypto';
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { bis } from '../../test/bis.ts';
@@ -92,6 +92,25 @@ test('guests are led to the gallery of the running party alone', async () => {
   await bis(() => abgegeben().length === 3);
   assert.equal(abgegeben().at(-1), 'Hochzeit');
   assert.equal(await galerie(), null);
+});
+
+test('new guests of a box that keeps its name have a gallery of their own', async () => {
+  const ordner = tempordner();
+  mkdirSync(join(ordner, 'photos'));
+  const damals = new Date(Date.now() - 8 * 24 * 60 * 60_000);
+  for (let i = 0; i < 11; i++) {
+    const datei = join(ordner, 'photos', `alt-${i}.gif`);
+    writeFileSync(datei, GIF);
+    utimesSync(datei, damals, damals);
+  }
+  const { b, z } = await paar({ ordner, settings: { ...MIT_FOTOS, eventName: 'Unsere Box' } });
+  const neues = await aufnehmen(b);
+  await bis(() => z.galerien.size === 1);
+  b.aufnahme.fuehren({ name: 'alt-3.gif', source: 'ersetzt' }, ['wolke']);
+  await bis(() => bilder(z, 'Unsere Box').length === 1);
+  const [ihre] = z.galerien.values();
+  assert.match(ihre!.event, /^Unsere Box · /);
+  assert.deepEqual(bilder(z, ihre!.event), [neues]);
 });
 
 test('a photo that is refused, or gone, does not hold up the others', async () => {

@@ -23,7 +23,6 @@ interface Bild extends Beilage {
 const JE_DURCHGANG = 3;
 const DURCHGANG_MS = 60_000;
 const RUHE_MS = 10 * 60_000;
-const KEIN_NAME = 'Ohne Namen';
 const WARTEN = 'Foto(s) warten auf die Cloud';
 
 /** Says in the log which step was refused. */
@@ -49,7 +48,6 @@ export function wolke(
     | 'aufnahme'
     | 'auskunft'
     | 'daten'
-    | 'einstellungen'
     | 'fehler'
     | 'fotos'
     | 'leitung'
@@ -60,17 +58,20 @@ export function wolke(
     | 'zentralstand'
   >,
 ): Wolkengalerie {
-  const { aufnahme, auskunft, daten, einstellungen, fehler, fotos } = box;
+  const { aufnahme, auskunft, daten, fehler, fotos } = box;
   const { leitung, nutzung, plan, settings, sobaldOffen, zentralstand } = box;
   const liste = warteliste(box);
   const scheitertWieder = dienstfehler();
 
   const an = () => leitung.verbunden() && settings.melden.fotos;
-  const eventJetzt = () => einstellungen.eventName || settings.eventName || KEIN_NAME;
+  const eventJetzt = () => fotos.galerieName();
 
   /** Made anew days later, a picture still belongs to the party at which it was taken. */
   const eventVon = (name: string): string =>
-    fotos.feierVon(fotos.fotoFeierLesen().get(name) ?? '').name || KEIN_NAME;
+    fotos.galerieName(
+      fotos.fotoFeierLesen().get(name) ?? '',
+      fotos.fotosNachNamen().get(name)?.time,
+    );
 
   /** The next party's guests are not led to the gallery of the last one. */
   function galerie() {
