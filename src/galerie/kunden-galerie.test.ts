@@ -70,5 +70,8 @@ test('customers leaf through their pictures, keep favourites and take what the o
   await b.fragen('PUT', '/api/settings', { gaesteRechte: { zip: true } });
   await seite.unroute('**/api/settings?*');
   await seite.locator('#zip').waitFor();
+
+  await b.fragen('PUT', '/api/settings', { eventName: 'Gala' });
+  await seite.getByText('Hier erscheinen die Bilder').waitFor();
   assert.deepEqual(fehler, []);
 });

@@ -3,6 +3,7 @@
  * booking it shows the pictures of that day, without one those of the running party.
  */
 import { html, nothing, render } from 'lit-html';
+import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { apfelweg } from '../../gaeste/seite/apfelweg.ts';
 import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
@@ -16,6 +17,8 @@ import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { blaettern } from '../../seite/blaettern.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
+import { horchen } from '../../seite/horchen.ts';
+import { lesen } from '../../seite/netz.ts';
 import '../../seite/doppelklick.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { frist } from '../../seite/frist.ts';
@@ -236,3 +239,13 @@ element<HTMLAnchorElement>('zurueck').href = `/meine-buchung.html?t=${encodeURIC
 element<HTMLAnchorElement>('zip').href = TOKEN ? `${BUCHUNG}/fotos.zip` : '/api/photos.zip';
 element('zip').onclick = archivHolen;
 nachfragen(laden);
+
+let feier: string | undefined;
+/** Whoever takes all home on the next day gets none of the next guests' pictures with them. */
+async function feierFolgen(): Promise<void> {
+  const frage = lesen<GeleseneSettings>('/api/settings?nur=_feier', GEDULD_MS);
+  const jetzt = (await frage.catch(() => null))?._feier?.id;
+  feier ??= jetzt;
+  if (jetzt !== undefined && jetzt !== feier) location.reload();
+}
+if (!TOKEN) horchen('', { hello: feierFolgen, settings: feierFolgen });
