@@ -4,8 +4,8 @@ import type { Buchung } from './gemeinsam/buchung.ts';
 import { gleichzeitig, istReserviert, type Termin } from './gemeinsam/zeiten.ts';
 
 /** Hours, prints and kilometres are done with one piece, however many they are. */
-const stueckzahl = (menge: number, einheit?: Einheit): number =>
-  einheit === 'abzug' || einheit === 'stunde' || einheit === 'km' ? 1 : menge;
+export const stueckzahl = (menge: number, einheit: Einheit = 'stueck'): number =>
+  einheit === 'stueck' ? menge : 1;
 
 /** Pieces of each article that others are promised on the day of a party. */
 export function artikelBelegt(termin: Termin, buchungen: readonly Buchung[]): Map<string, number> {
@@ -42,13 +42,13 @@ export interface Vorrat {
 
 export function vorrat(alle: readonly Artikel[], belegt: ReadonlyMap<string, number>): Vorrat {
   const vergeben = new Map(belegt);
-  const stuecke = ({ einheit }: Artikel, menge: number) => (einheit === 'stueck' ? menge : 1);
   function genommen(artikel: Artikel, menge: number): boolean {
     const { einheit, id } = artikel;
-    if (nochFrei(artikel, vergeben) < stuecke(artikel, menge)) return false;
+    const stuecke = stueckzahl(menge, einheit);
+    if (nochFrei(artikel, vergeben) < stuecke) return false;
     // Whoever looks after the booth stays an hour longer without being there twice.
     const nurEinmal = einheit === 'stueck' || einheit === 'pauschal';
-    if (nurEinmal) vergeben.set(id, (vergeben.get(id) ?? 0) + stuecke(artikel, menge));
+    if (nurEinmal) vergeben.set(id, (vergeben.get(id) ?? 0) + stuecke);
     return true;
   }
   return {

@@ -2,7 +2,7 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText, liste, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
-import { artikelBelegt, type Vorrat, vorrat } from './belegung.ts';
+import { artikelBelegt, stueckzahl, type Vorrat, vorrat } from './belegung.ts';
 import { ganze } from './ganze.ts';
 import { type Artikel, inSchritten } from './gemeinsam/artikel.ts';
 import type { Abzug, Buchung, Gewaehlt, Posten, RechnenAntwort } from './gemeinsam/buchung.ts';
@@ -45,14 +45,12 @@ function mengeVon({ einheit, schritt }: Artikel, wunsch: unknown): number {
   return einheit === 'abzug' ? inSchritten(menge, schritt) : menge;
 }
 
-const stueckzahl = ({ einheit }: Artikel, menge: number) => (einheit === 'stueck' ? menge : 1);
-
 /**
  * Whether a dearer choice means the very piece that the package holds, as a lit flower wall does: so it
  * is where the stock has no other on any day.
  */
 function istDasselbe(geraet: Artikel, imPaket: number, menge: number): boolean {
-  const enthalten = stueckzahl(geraet, imPaket);
+  const enthalten = stueckzahl(imPaket, geraet.einheit);
   return menge <= enthalten && geraet.bestand > 0 && geraet.bestand < enthalten + menge;
 }
 
@@ -72,7 +70,7 @@ function mitAuswahl(paket: Paket, lager: Vorrat, wunsch: Satz) {
     auswahl.push({ optionId, wahlId, option, wahl: wahl.titel, cent });
     const geraet = lager.artikel.get(wahl.artikel);
     if (!geraet) return zeile;
-    const menge = stueckzahl(geraet, wahl.menge);
+    const menge = stueckzahl(wahl.menge, geraet.einheit);
     const inhalt = drin.find(({ artikelId }) => artikelId === geraet.id);
     if (inhalt && (cent === 0 || istDasselbe(geraet, inhalt.menge, menge))) return zeile;
     lager.entnehmen(geraet, menge, `${option} – ${wahl.titel}`);
