@@ -179,12 +179,13 @@ export function startschirm({
       fassungPunkt(),
     ];
     const wirksam = einstellungen.wirksam();
+    const name = fotos.hatAltenNamen() ? '' : wirksam.eventName;
     antwort.json({
       gruss: gruss(new Date().getHours()),
       boxName: settings.brandName || 'Velmaris',
       version: umgebung.appVersion,
       event: {
-        name: einstellungen.eventName || wirksam.eventName || '',
+        name: einstellungen.eventName || name || '',
         tagline: wirksam.tagline || '',
         ausDerCloud: ausDerCloud(),
       },

@@ -119,6 +119,8 @@ export interface Feiern {
   kommtNoch(feier: string): boolean;
   /** Whether another party has begun since. */
   istAbgeloest(feier: string): boolean;
+  /** Whether the box still goes by the name of the last party, and nobody has named this one. */
+  hatAltenNamen(): boolean;
   /** Whether a party was celebrated, and its guests have gone. */
   istVorbei(feier: string): boolean;
   /**
@@ -257,7 +259,6 @@ export function feiern(
     return { id: feier, name: name && name + tagImNamen(feier), datum };
   }
 
-  /** What stands on prints and screens may still be the name of the party before. */
   function hatAltenNamen(): boolean {
     const stand = standJetzt();
     const vorige = stand.event ? undefined : vorigeEigene(stand);
@@ -382,6 +383,7 @@ export function feiern(
     kommendeFeiern,
     kommtNoch: (feier) => kommtNoch(standJetzt(), feier),
     istAbgeloest: (feier) => istAbgeloest(standJetzt(), feier),
+    hatAltenNamen,
     istVorbei: (feier) => fotos.bilderVon(feier).length > 0 && istVorbei(standJetzt(), feier),
     fremdeBilder() {
       const seit = vergessenSeit(standJetzt()) ?? Number.POSITIVE_INFINITY;

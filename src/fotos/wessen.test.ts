@@ -313,6 +313,7 @@ test('a name is that of its party, until somebody gives it to the next one', asy
   const morgen = await stand();
   assert.notEqual(morgen.id, heute.id);
   assert.equal(morgen.alterName, true);
+  assert.equal((await b().fragen('GET', '/api/start')).antwort.event.name, '');
   await starten(await planen('Hochzeit', SAMSTAG));
   assert.equal((await stand()).alterName, false);
   await beenden();
