@@ -157,10 +157,10 @@ export interface Feiern {
   /** What people call the event that a key stands for. */
   feierName(feier: string): string;
   /**
-   * The same for a gallery beyond this box, where the name is all that tells two parties apart. Of parties
-   * under the same name, it has the day of the picture, and so never changes.
+   * The same for the operator's account, where the name is all that tells two parties apart. Of parties
+   * under the same name, it has the day of what was made there, and so never changes.
    */
-  galerieName(feier?: string, aufgenommen?: number): string;
+  kontoName(feier?: string, zeit?: number): string;
 }
 
 export function feiern(
@@ -246,11 +246,11 @@ export function feiern(
     return mitten ? ` · ${tagUndMonat(partytag(mitten.time))}` : '';
   }
 
-  function galerieName(feier = feierJetzt(), aufgenommen = Date.now()): string {
+  function kontoName(feier = feierJetzt(), zeit = Date.now()): string {
     const { name = istEvent(feier) ? '' : nameAus(feier) } = angabenVon(feier);
     const erste = istEvent(feier) || feier === ersteUnterNamen(feier);
     // At breakfast they are still the guests of the night.
-    const tag = erste ? '' : ` · ${tagUndMonat(partytag(letzterMittag(aufgenommen)))}`;
+    const tag = erste ? '' : ` · ${tagUndMonat(partytag(letzterMittag(zeit)))}`;
     return (name || 'Ohne Namen') + tag;
   }
 
@@ -420,7 +420,7 @@ export function feiern(
       feierliste = quelle;
     },
     feierliste: () => feierliste?.() ?? { liste: [] },
-    galerieName,
+    kontoName,
     feierName: (feier) => feierVon(feier).name || `Ohne Projekt${tagImNamen(feier)}`,
   };
 }

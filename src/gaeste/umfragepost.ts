@@ -28,6 +28,7 @@ const UNERWUENSCHT = [400, 403];
 export function umfragepost({
   daten,
   einstellungen,
+  fotos,
   leitung,
   plan,
   projekte,
@@ -35,7 +36,14 @@ export function umfragepost({
   zentralstand,
 }: Pick<
   Box,
-  'daten' | 'einstellungen' | 'leitung' | 'plan' | 'projekte' | 'settings' | 'zentralstand'
+  | 'daten'
+  | 'einstellungen'
+  | 'fotos'
+  | 'leitung'
+  | 'plan'
+  | 'projekte'
+  | 'settings'
+  | 'zentralstand'
 >): Umfragepost {
   const UMFRAGEN_AUSSTEHEND = daten.pfad('config', 'umfragen-ausstehend.json');
   let ausstehend: readonly Sendung[] = daten.loadJson<Sendung[]>(UMFRAGEN_AUSSTEHEND, []);
@@ -67,9 +75,9 @@ export function umfragepost({
   }
 
   function pkdFeierFuerZentrale(): string {
-    const { eventKennung, eventName } = einstellungen;
+    const { eventKennung } = einstellungen;
     const projekt = projekte.liste().liste.find(({ id }) => id === eventKennung);
-    return beschriftung(80)(projekt?.zentraleId || eventName || settings.eventName);
+    return beschriftung(80)(projekt?.zentraleId || fotos.kontoName());
   }
 
   /** Ends once the central service has taken the answer or refused it for good; else it throws. */

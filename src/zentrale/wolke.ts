@@ -64,14 +64,11 @@ export function wolke(
   const scheitertWieder = dienstfehler();
 
   const an = () => leitung.verbunden() && settings.melden.fotos;
-  const eventJetzt = () => fotos.galerieName();
+  const eventJetzt = () => fotos.kontoName();
 
   /** Made anew days later, a picture still belongs to the party at which it was taken. */
   const eventVon = (name: string): string =>
-    fotos.galerieName(
-      fotos.fotoFeierLesen().get(name) ?? '',
-      fotos.fotosNachNamen().get(name)?.time,
-    );
+    fotos.kontoName(fotos.fotoFeierLesen().get(name) ?? '', fotos.fotosNachNamen().get(name)?.time);
 
   /** The next party's guests are not led to the gallery of the last one. */
   function galerie() {
