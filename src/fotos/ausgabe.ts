@@ -89,7 +89,7 @@ export function ausgabe({
   };
 
   const gewuenschteFeier = ({ query }: Request) =>
-    query.feier === undefined ? undefined : String(query.feier).slice(0, 83);
+    query.feier === undefined ? undefined : String(query.feier);
 
   app.get(
     '/api/photos.zip',

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, utimesSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
@@ -46,4 +46,22 @@ test('notes are read by everybody at their party, and counted for each', async (
   );
   await b.fragen('DELETE', '/api/guestbook/g_alt');
   assert.deepEqual(await lesen('?feier=ev:Samstag'), [`Gast: ${entry.message}`]);
+});
+
+test("last year's notes are not those of tonight's guests, however long the box's name", async () => {
+  const ordner = tempordner();
+  for (const teil of ['config', 'photos']) mkdirSync(join(ordner, teil));
+  const time = '2025-06-07T20:00:00.000Z';
+  const alt = { id: 'g_alt', name: 'Opa', message: 'Von früher', color: '#ffc857', time };
+  writeFileSync(join(ordner, 'config', 'guestbook.json'), JSON.stringify([alt]));
+  for (let i = 0; i < 11; i++) {
+    const datei = join(ordner, 'photos', `${i}.jpg`);
+    writeFileSync(datei, '');
+    utimesSync(datei, new Date(time), new Date(time));
+  }
+  const b = await testbox({ ordner, settings: { eventName: 'Sommerfest '.repeat(7) } });
+  assert.deepEqual((await b.fragen('GET', '/api/guestbook')).antwort, []);
+  writeFileSync(join(ordner, 'photos', 'neu.jpg'), '');
+  const feier = encodeURIComponent(b.fotos.feierJetzt());
+  assert.equal((await b.fragen('GET', `/api/photos.zip?feier=${feier}`)).status, 200);
 });

@@ -43,12 +43,12 @@ export function gaestebuch({
     { datei: daten.pfad('config', 'guestbook.json'), hoechstens: HOECHSTENS, neuestes: 'vorn' },
   );
 
-  /** Notes from before parties were kept apart belong to the one that runs now. */
+  /** Also those from before parties were kept apart: they belong to the one that ran then. */
   function gaestebuchLesen(): readonly Zettel[] {
     const alle = buch.alle();
     if (!fotos.ablageJeFeierAn() || alle.every(({ feier }) => feier !== undefined)) return alle;
-    const jetzt = fotos.feierJetzt();
-    buch.setzen(alle.map((zettel) => ({ feier: jetzt, ...zettel }))).catch(() => {});
+    const damals = ({ time }: Zettel) => fotos.feierUm(Date.parse(time));
+    buch.setzen(alle.map((zettel) => ({ feier: damals(zettel), ...zettel }))).catch(() => {});
     return buch.alle();
   }
 
