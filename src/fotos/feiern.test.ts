@@ -138,20 +138,22 @@ test('a party that was ended by mistake has what was made until it went on', asy
 });
 
 test('what was made while the clock was years away belongs to the party that was due', async () => {
-  mock.timers.setTime(stetigeZeit());
-  const b = await testbox({ settings: { eventName: 'Freitag' } });
-  um(SAMSTAG, '02:00');
-  knipsen(b, 'freitag.jpg');
-  const party = { name: 'Hochzeit', datum: SAMSTAG, start: 'tag' };
-  await b.fragen('POST', '/api/projekte', party);
-  // Until somebody sets it, the clock goes on from where the computer's start has put it.
-  mock.timers.setTime(stetigeZeit());
-  const { antwort } = await b.fragen('POST', '/api/photos', {
-    image: alsDatenadresse(await testbild()),
-  });
-  um(SAMSTAG, '20:00');
-  assert.equal(b.projekte.automatik(), 'gestartet');
-  assert.deepEqual(await gezeigt(b), [antwort.photo.name]);
+  for (const geplant of [true, false]) {
+    mock.timers.setTime(stetigeZeit());
+    const b = await testbox({ settings: { eventName: 'Freitag' } });
+    um(SAMSTAG, '02:00');
+    feiern(b, 'freitag');
+    const party = { name: 'Hochzeit', datum: SAMSTAG, start: 'tag' };
+    if (geplant) await b.fragen('POST', '/api/projekte', party);
+    // Until somebody sets it, the clock goes on from where the computer's start has put it.
+    mock.timers.setTime(stetigeZeit());
+    const { antwort } = await b.fragen('POST', '/api/photos', {
+      image: alsDatenadresse(await testbild()),
+    });
+    um(SAMSTAG, '20:00');
+    assert.equal(b.projekte.automatik(), geplant ? 'gestartet' : '');
+    assert.deepEqual(await gezeigt(b), [antwort.photo.name]);
+  }
 });
 
 test('photos whose drive was gone come back to their own party', async () => {

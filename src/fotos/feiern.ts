@@ -283,10 +283,12 @@ export function feiern(
 
   const nachtragende: ((was: Nachtrag) => void)[] = [];
   function nachtragen({ von, nach, seit }: Parameters<Feiern['nachtragen']>[0]): void {
-    const wann = seit === undefined ? seitStart : (zeit: number) => zeit >= seit;
+    const start = Date.now() - laufzeit();
+    const wann = (zeit: number) =>
+      (seit !== undefined && zeit >= seit) || (start >= (seit ?? start) && seitStart(zeit));
     const bilder = fotos.umtragen(von, nach, wann);
     // What is still on its way, too
-    frueher = laeuftSeit(frueher, seit ?? Date.now() - laufzeit());
+    frueher = laeuftSeit(frueher, seit ?? start);
     registerSichern();
     for (const schritt of nachtragende) schritt({ von, nach, wann, bilder });
   }
