@@ -19,6 +19,7 @@ import { albumLesen, insAlbum } from '../seite/abend.ts';
 import stil from '../seite/abendsuche.css' with { type: 'text' };
 import { dateiwahl } from '../seite/dateiwahl.ts';
 import { fotosHolen } from '../seite/fotos.ts';
+import { insBild } from '../seite/insbild.ts';
 
 const EINWILLIGUNG =
   'Ja, die Fotobox darf mein Selfie einmalig mit den Bildern dieser Feier vergleichen. Mein Selfie und meine Gesichtsmerkmale werden nicht gespeichert.';
@@ -65,6 +66,7 @@ export function suchkarte(
   function schritt(welcher: 'suchstart' | 'suchkamera' | 'suchlauf', rat = ''): void {
     for (const id of ['suchstart', 'suchkamera', 'suchlauf']) element(id).hidden = id !== welcher;
     element('rat').textContent = rat;
+    insBild(element('rat'));
   }
 
   function eingewilligt(): boolean {
@@ -74,6 +76,7 @@ export function suchkarte(
     }
     neuStarten(element('haken'), 'schuettelt');
     element('rat').textContent = 'Bitte zuerst zustimmen, dann sucht die Fotobox.';
+    insBild(element('rat'));
     return false;
   }
 

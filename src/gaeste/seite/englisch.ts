@@ -559,6 +559,7 @@ export const MUSTER: readonly (readonly [RegExp, string | ((...teile: string[]) 
     /^Bilder nachreichen · bis \S+ (\d+\.\d+\.), (\d+:\d+)$/,
     (_, am = '', um) => `Add pictures · until ${amTag(am)}, ${um}`,
   ],
+  [/^Bild (\d+)$/, 'Picture $1'],
   [/^Bild (\d+) ansehen$/, 'See picture $1'],
   [/^Wird an der Box gedruckt\. Noch (\d+) frei\.$/, 'Printing at the booth. $1 more free.'],
   [
