@@ -84,6 +84,14 @@ test('guests see each new picture by itself; the operator removes one at the box
   await angekommen;
   await seite.evaluate(() => new Promise(requestAnimationFrame));
   assert.equal(await seite.locator('.kachel').count(), 3);
+
+  for (const { seite } of [amHandy, anDerBox]) {
+    await seite.locator('.kachel > button').first().press('Enter');
+  }
+  await b.fragen('PUT', '/api/settings', { eventName: 'Die Nächsten' });
+  await anDerBox.seite.getByText('Noch keine Bilder').waitFor();
+  assert.equal(await anDerBox.seite.isVisible('#gross'), false);
+  assert.equal(await amHandy.seite.isVisible('#gross'), true, 'it is their own phone');
 });
 
 test('the album keeps what a guest opened and shows what this party has of it', async () => {

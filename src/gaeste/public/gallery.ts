@@ -69,6 +69,8 @@ async function laden(): Promise<boolean> {
   element('leer').hidden = neu.length > 0;
   element('zip').hidden = neu.length === 0 || !darfZip;
   zeichnen();
+  // What a guest has left open on the box's own screen is not for those of the next party.
+  if (AN_DER_BOX && !neu.some(({ name }) => name === offen?.name)) dialog.close();
   return true;
 }
 
