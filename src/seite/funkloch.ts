@@ -65,13 +65,11 @@ document.addEventListener('submit', (ereignis) => ereignis.preventDefault());
 
 /** Without one of its scripts or stylesheets a page never begins: it does once the box delivers that. */
 async function neuBeginnen(teil: HTMLScriptElement & HTMLLinkElement): Promise<void> {
-  const [aufruf] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  // What is missing again although the box delivers it may be so for good.
-  if (aufruf?.type === 'reload') pausen.set(teil, 8 * PULS_MS);
   do await bisZumNaechstenVersuch(teil);
   while (!(await antwortet(teil.src || teil.href)));
-  // The page has begun without what it doesn't wait for.
-  if (!begonnen && !teil.async) {
+  const [aufruf] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  // Once is enough, and for what the page doesn't wait for it has begun already.
+  if (!begonnen && !teil.async && aufruf?.type !== 'reload') {
     begonnen = true;
     location.reload();
     return;
