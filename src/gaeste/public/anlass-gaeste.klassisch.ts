@@ -107,6 +107,8 @@ function beginnen(): void {
   else tragen(gemerkt<Welt>(GEMERKT));
 }
 amBody(beginnen);
+// Missed in a dead spot, the look comes after the world that lies over it.
+window.addEventListener('vl-optik', beginnen);
 
 wennBereit(() => {
   if (amBooth()) {

@@ -58,3 +58,4 @@ amBody(() => (aussehen ? lookAnwenden(aussehen) : letztenLookZeigen()));
 const still = () => fragen().catch(() => {});
 if (!aussehen) still();
 dauerndFragen(still);
+window.dispatchEvent(new Event('vl-optik'));
