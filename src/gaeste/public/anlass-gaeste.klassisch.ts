@@ -20,6 +20,8 @@ const STIL = `
   body[data-welt]::before { content: ""; position: fixed; inset: 0; z-index: -1;
     pointer-events: none; background: var(${MUSTER}); opacity: 0.08; }
   body[data-welt][data-grund="hell"]::before { opacity: 0.12; }
+  /* Handwriting has hardly a gap between its words. */
+  body[data-welt] :is(h1, .titel) { word-spacing: 0.2em; }
   @media print { body[data-welt]::before { display: none; } }`;
 
 /** The world that the page wears. */
