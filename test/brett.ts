@@ -75,14 +75,17 @@ export function brett(tage: Map<string, string>) {
       if (alte.reduce((summe, tag) => summe + (jeTag[tag] ?? 0), 0) <= 10) return;
       const letzterMittag = tagVon(new Date(wann - 12 * STUNDE_MS));
       if (!gast.includes(' · ') && (morgens[letzterMittag] ?? 0) > 10) return;
-      if (vorDemEnde && vorDemEnde.um <= um(letzterMittag, '12:00')) vorDemEnde = undefined;
       const neuer = `${gast.split(' · ')[0]} · ${partytag(wann)}`;
-      aendern(wann, {
+      const neu = {
         ...(letzte === gast && { bis: gegangen(wann, partytag(zuletztUm)) }),
         ...(letzte === gast && !begann[gast] && { letzte: neuer }),
         gast: neuer,
         ...{ jeTag: {}, morgens: {}, amStueck: 0 },
-      });
+      };
+      if (vorDemEnde && vorDemEnde.um <= um(letzterMittag, '12:00')) vorDemEnde = undefined;
+      // Who is noticed only once an event has ended had come before.
+      if (vorDemEnde) vorDemEnde.stand = { ...vorDemEnde.stand, ...neu };
+      aendern(vorDemEnde?.um ?? wann, neu);
     },
     umschalten(wann: number, id: string) {
       const { begann, event, letzte } = jetzt;
@@ -101,8 +104,7 @@ export function brett(tage: Map<string, string>) {
       }
       const { bilder, gast } = jetzt;
       const inzwischen = (bilder[gast] ?? 0) - (davor.stand.bilder[gast] ?? 0);
-      const neue = gast !== davor.stand.gast && { gast, jeTag: {}, morgens: {}, amStueck: 0 };
-      jetzt = { ...davor.stand, ...neue };
+      jetzt = davor.stand;
       for (let i = 0; i < inzwischen; i++) this.knipsen(wann);
     },
     benennen(wann: number, name: string) {
