@@ -522,7 +522,10 @@ test('what a guest printed or kept reaches a box that was away, and the menu tak
     await seite.waitForSelector('#keepBtn:enabled');
     await tippen(danach);
   }
-  await seite.clock.fastForward(120_000);
+  // Meanwhile a proxy answers in the place of the box.
+  await seite.unroute('**/api/photos?*');
+  await seite.route('**/api/photos?*', (weg) => weg.fulfill({ status: 400, body: '<html>' }));
+  await Promise.all([seite.waitForResponse('**/api/photos?*'), seite.clock.fastForward(120_000)]);
   await seite.unroute('**/api/photos?*');
   await bis(async () => {
     await seite.clock.fastForward(10_000);

@@ -25,8 +25,10 @@ async function hochladen({ adresse, datei, kennung, seit }: Sendung): Promise<Ph
     body: datei,
   });
   const inhalt = await inhaltVon<Photoantwort>(antwort);
-  if (!inhalt.ok) throw new Abgelehnt(inhalt.error || 'Upload fehlgeschlagen', antwort.status);
-  return inhalt;
+  if (inhalt.ok) return inhalt;
+  // What stands between booth and box may refuse a picture, too, and doesn't know what the box will take.
+  if (!inhalt.error) throw new Error('Upload fehlgeschlagen');
+  throw new Abgelehnt(inhalt.error, antwort.status);
 }
 
 /** What is on its way to the box, or was answered. */
