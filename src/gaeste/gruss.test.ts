@@ -134,6 +134,16 @@ test('a voice is recorded where the phone lends its microphone, and only there o
   }
 });
 
+test('who changes the language reads the hour of the greetings in it, too', async () => {
+  const enthuellung = Date.now() + 3 * 24 * 60 * 60_000;
+  const b = await testbox({ settings: { gruss: { an: true, enthuellung } } });
+  const { seite } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/gruss.html`);
+  await seite.getByText(/^Versiegelt bis \w+tag, |^Versiegelt bis Mittwoch, /).waitFor();
+  await seite.click('#velmarisLangBox >> text=EN');
+  await seite.getByText(/^Sealed until \w+day, \w+ \d+ at /).waitFor();
+});
+
 test('a closed greetings box says so', async () => {
   const b = await testbox();
   const { seite } = await neueSeite(HANDY);
