@@ -32,6 +32,9 @@ export function brett(tage: Map<string, string>) {
     /** Pictures of the guests without a project: by day, from six to twelve, and since the last event. */
     jeTag: {} as Record<string, number>,
     morgens: {} as Record<string, number>,
+    seitMittag: {} as Record<string, number>,
+    /** Nobody has named these guests: the box still has the name of the last ones. */
+    alterName: false,
     amStueck: 0,
     zuletztUm: 0,
     /** How many pictures each party has, in all and by day, and whose the hosts get on Monday. */
@@ -80,7 +83,7 @@ export function brett(tage: Map<string, string>) {
         ...(letzte === gast && { bis: gegangen(wann, partytag(zuletztUm)) }),
         ...(letzte === gast && !begann[gast] && { letzte: neuer }),
         gast: neuer,
-        ...{ jeTag: {}, morgens: {}, amStueck: 0 },
+        ...{ jeTag: {}, morgens: {}, seitMittag: {}, alterName: true, amStueck: 0 },
       };
       if (vorDemEnde && vorDemEnde.um <= um(letzterMittag, '12:00')) vorDemEnde = undefined;
       // Who is noticed only once an event has ended had come before.
@@ -108,9 +111,14 @@ export function brett(tage: Map<string, string>) {
       for (let i = 0; i < inzwischen; i++) this.knipsen(wann);
     },
     benennen(wann: number, name: string) {
+      const { alterName, seitMittag } = jetzt;
+      if (!jetzt.event && alterName && (seitMittag[partytag(wann)] ?? 0) > 10) {
+        jetzt = { ...jetzt, alterName: false };
+        return;
+      }
       vorDemEnde = undefined;
       const gast = `ev:${name}`;
-      const neu = { jeTag: {}, morgens: {}, amStueck: 0 };
+      const neu = { jeTag: {}, morgens: {}, seitMittag: {}, alterName: false, amStueck: 0 };
       aendern(wann, { gast, letzte: gast, bis: Number.POSITIVE_INFINITY, ...neu });
     },
     knipsen(wann: number) {
@@ -124,11 +132,12 @@ export function brett(tage: Map<string, string>) {
         amTag: { ...amTag, [`${feier} ${tag}`]: heute },
       };
       if (!event) {
-        const { amStueck, jeTag, morgens } = jetzt;
+        const { amStueck, jeTag, morgens, seitMittag } = jetzt;
         const stunde = new Date(wann).getHours();
         const vormittag = stunde >= 6 && stunde < 12;
         jetzt.jeTag = { ...jeTag, [tag]: (jeTag[tag] ?? 0) + 1 };
         if (vormittag) jetzt.morgens = { ...morgens, [tag]: (morgens[tag] ?? 0) + 1 };
+        else jetzt.seitMittag = { ...seitMittag, [tag]: (seitMittag[tag] ?? 0) + 1 };
         Object.assign(jetzt, { amStueck: amStueck + 1, zuletztUm: wann });
         if (amStueck >= 10) {
           const begann = { ...jetzt.begann, [gast]: tag };

@@ -28,6 +28,7 @@ import {
   naechsteEigene,
   nameAus,
   pausiertSeit,
+  sindGaesteDa,
   unterNamen,
   vergessenSeit,
   vorigeEigene,
@@ -352,8 +353,10 @@ export function feiern(
     const name = neu.trim();
     if (feierNamens(name) === feier) return true;
     const bekannt = fotos.bilderVon(feierNamens(name)).length > 0;
-    const gemeint = vergebenerName(bisher) && istNamenskorrektur(neu, bisher) && !bekannt;
-    if (gemeint && !istVorbei(lage(), feier)) {
+    const korrigiert = vergebenerName(bisher) && istNamenskorrektur(neu, bisher) && !bekannt;
+    // Still called as the last party was, it gets its name only now.
+    const getauft = hatAltenNamen() && sindGaesteDa(lage());
+    if (getauft || (korrigiert && !istVorbei(lage(), feier))) {
       gewesene = { ...gewesene, [feier]: { name } };
       registerSichern();
       return true;

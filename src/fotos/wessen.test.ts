@@ -325,6 +325,18 @@ test('a name is that of its party, until somebody gives it to the next one', asy
   assert.equal((await stand()).alterName, false);
 });
 
+test('who names the guests of the evening only while they are there takes no picture from them', async () => {
+  const { benennen, feiern, gezeigt } = await freitagabend();
+  feiern();
+  zeit(SAMSTAG, '20:00');
+  feiern();
+  await benennen('Lena & Tom');
+  assert.equal(await gezeigt(), 11);
+  zeit(SONNTAG, '10:00');
+  await benennen('Taufe Emil');
+  assert.equal(await gezeigt(), 0);
+});
+
 test('an event that nobody has ended keeps its own guests, and hands on those who came since noon', async () => {
   const { b, feiern, foto, planen, starten } = await freitagabend();
   const ids = [];

@@ -197,6 +197,13 @@ export function kommenNeue(lage: Lage): boolean {
   return eigene !== ersteUnterNamen(eigene) || !gehtWeiter(lage, eigene);
 }
 
+/** Whether guests have come since noon. In the morning, they are still those of the night. */
+export function sindGaesteDa(lage: Lage): boolean {
+  const { eigene, um } = lage;
+  const seit = letzterMittag(um);
+  return partytag(seit) === partytag(um) && wieViele(lage, eigene, seit, um) > EIN_PAAR;
+}
+
 /** Since when the event that runs has only been forgotten: who has come since is the guest of another. */
 export function vergessenSeit(lage: Lage): number | undefined {
   const { event, um } = lage;

@@ -14,6 +14,7 @@ import {
   liefUm,
   naechsteEigene,
   pausiertSeit,
+  sindGaesteDa,
   unterNamen,
 } from './wessen.ts';
 
@@ -27,6 +28,7 @@ function kasten(tage: Map<string, string>) {
   let [eigene, event] = [unterNamen('Unsere Box'), ''];
   let bilder: { feier: string; time: number }[] = [];
   const jeFeier = new Map<string, typeof bilder>();
+  let alterName = false;
   const lage = (jetzt: number) => ({
     um: jetzt,
     eigene,
@@ -44,6 +46,7 @@ function kasten(tage: Map<string, string>) {
         enden(jetzt);
         frueher = laeuftSeit(frueher, letzterMittag(jetzt));
         eigene = naechsteEigene(eigene, partytag(jetzt));
+        alterName = true;
       }
       return lage(jetzt);
     },
@@ -62,7 +65,12 @@ function kasten(tage: Map<string, string>) {
       }
     },
     benennen(jetzt: number, name: string) {
+      if (!event && alterName && sindGaesteDa(lage(jetzt))) {
+        alterName = false;
+        return;
+      }
       enden(jetzt);
+      alterName = false;
       eigene = unterNamen(name);
     },
     knipsen(jetzt: number) {
