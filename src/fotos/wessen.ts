@@ -201,7 +201,7 @@ export function kommenNeue(lage: Lage): boolean {
 export function sindGaesteDa(lage: Lage): boolean {
   const { eigene, um } = lage;
   const seit = letzterMittag(um);
-  return partytag(seit) === partytag(um) && wieViele(lage, eigene, seit, um) > EIN_PAAR;
+  return partytag(seit) === partytag(um) && wieViele(lage, eigene, seit, um + 1) > EIN_PAAR;
 }
 
 /** Since when the event that runs has only been forgotten: who has come since is the guest of another. */
