@@ -89,6 +89,7 @@ const PAKETE = [
     ),
   }),
   paket('Rest', '300 €', { preisArt: 'summe', bausteine: [] }),
+  paket('Mehr', '600 €', { features: ['Alles aus Voll'] }),
 ];
 
 const RABATTE: Record<string, Rabatt & { link: string }> = {
@@ -281,6 +282,7 @@ test('what other bookings of the day hold is not given twice', () => {
   posten[0]!.menge = 3;
   assert.throws(() => rechnen(wand(1)), nein('Blumenwand ist an diesem Tag schon vergeben'));
   assert.deepEqual(rechnen({ packageId: 'Summe' }).knapp, ['Blumenwand']);
+  assert.deepEqual(rechnen({ packageId: 'Mehr' }).knapp, ['Blumenwand']);
 });
 
 test('the last piece is not given twice to the same customer either', () => {

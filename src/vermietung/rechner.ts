@@ -7,6 +7,7 @@ import { ganze } from './ganze.ts';
 import { type Artikel, inSchritten } from './gemeinsam/artikel.ts';
 import type { Abzug, Buchung, Gewaehlt, Posten, RechnenAntwort } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
+import { mitGrundlagen } from './gemeinsam/inhalt.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 import { paketRechnen } from './gemeinsam/paketpreis.ts';
 import { abrechnen, paketposten, zusatzposten } from './gemeinsam/rechnung.ts';
@@ -55,8 +56,13 @@ function istDasselbe(geraet: Artikel, imPaket: number, menge: number): boolean {
 }
 
 /** A package with all it includes, and what the customer chose of its options. */
-function mitAuswahl(paket: Paket, lager: Vorrat, wunsch: Satz) {
-  const { bausteine, preisCent } = paketRechnen(paket, [...lager.artikel.values()]);
+function mitAuswahl(paket: Paket, pakete: readonly Paket[], lager: Vorrat, wunsch: Satz) {
+  const artikel = [...lager.artikel.values()];
+  const { preisCent } = paketRechnen(paket, artikel);
+  // "Alles aus Digital" is packed, too.
+  const bausteine = mitGrundlagen(paket, pakete)
+    .flatMap((eines) => paketRechnen(eines, artikel).bausteine)
+    .filter((b, i, alle) => alle.findIndex((c) => c.artikel === b.artikel) === i);
   const drin = bausteine.map(({ artikel: { einheit, id, name }, menge }) => ({
     artikelId: id,
     name,
@@ -108,12 +114,6 @@ export function rechner({
     });
   }
 
-  function paketFinden({ package: name, packageId }: Satz): Paket | undefined {
-    return vermietbestand.pakete
-      .lesen()
-      .find((p) => p.active !== false && (p.id === packageId || (name && p.name === name)));
-  }
-
   function angebotRechnen(eingabe: unknown, ohne = '', buchungen?: readonly Buchung[]): Rechnung {
     const wunsch = alsSatz(eingabe);
     const artikel = vermietbestand.artikel.lesen();
@@ -126,9 +126,11 @@ export function rechner({
         )
       : new Map<string, number>();
     const lager = vorrat(artikel, belegt);
-    const paket = paketFinden(wunsch);
+    const pakete = vermietbestand.pakete.lesen().filter(({ active }) => active !== false);
+    const { package: name, packageId } = wunsch;
+    const paket = pakete.find((p) => p.id === packageId || (name && p.name === name));
 
-    const gewaehlt = paket && mitAuswahl(paket, lager, alsSatz(wunsch.optionen));
+    const gewaehlt = paket && mitAuswahl(paket, pakete, lager, alsSatz(wunsch.optionen));
     const extras = [...extraPosten(wunsch.artikel, lager), ...alteExtras(wunsch.extras)];
     const { link, rabatt } = links.linkRabattFinden(wunsch.link, wunsch.rabattcode);
     const { abzugCent, offen, posten, summeCent } = abrechnen(
