@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
-import { test } from 'node:test';
+import { after, test } from 'node:test';
 import { WebSocket } from 'ws';
 import { bis } from '../../test/bis.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { gesagt, neueSeite, ohneSpeicher, seitenServer } from '../../test/browser.ts';
+import { prozessHoeren } from '../kern/prozess.ts';
 
 const OFFEN = { settings: { boxNurFotobox: false, werbeseitenAufBox: true } };
 
@@ -213,6 +214,7 @@ test('a phone without the key of the box is asked for it, and goes on where it w
 });
 
 test("what opens beside a page lies over it in the kiosk's only window, and leads back", async () => {
+  after(prozessHoeren('velmaris-neustart', () => {}));
   const b = await testbox({ settings: { eingerichtet: true, kiosk: { enabled: true } } });
   const { seite, fehler } = await neueSeite();
   const neue: string[] = [];

@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
-import { test } from 'node:test';
-import { testbox } from '../../test/box.ts';
+import { after, test } from 'node:test';
+import { type Testbox, testbox } from '../../test/box.ts';
 import { WEBSEITE } from '../gemeinsam/konfiguration.ts';
 import { taktgeber } from '../zentrale/takt.ts';
 import { WERBESEITEN } from './boxmodus-tabellen.ts';
+import { prozessHoeren } from './prozess.ts';
 
 test('pages of the business lead into the account, sales pages to the web site', async () => {
   assert.equal(WERBESEITEN.size, 86);
@@ -50,10 +51,12 @@ test('pages of the business lead into the account, sales pages to the web site',
   b.settings.werbeseitenAufBox = true;
   assert.notEqual(await ziel('/'), '/cockpit.html');
 
-  b.settings.werbeseitenAufBox = false;
-  b.settings.kiosk.enabled = true;
-  assert.equal(await ziel('/hilfe.html'), 200, 'no kiosk leads to the web');
-  assert.equal(await ziel('/preise.html'), `${WEBSEITE}/preise.html`);
+  const kiosk = { ersatz: { takt: taktgeber({ client }) }, settings: { kiosk: { enabled: true } } };
+  const hilfeAuf = async ({ basis }: Testbox) =>
+    (await fetch(`${basis}/hilfe.html`, { redirect: 'manual' })).status;
+  assert.equal(await hilfeAuf(await testbox(kiosk)), 302, 'a browser is no kiosk');
+  after(prozessHoeren('velmaris-neustart', () => {}));
+  assert.equal(await hilfeAuf(await testbox(kiosk)), 200, 'no kiosk leads to the web');
 
   netz = false;
   const ohneNetz = await b.neustart();

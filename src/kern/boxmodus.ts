@@ -3,6 +3,7 @@ import type { Box } from '../box.ts';
 import { PLATTFORM, WEBSEITE } from '../gemeinsam/konfiguration.ts';
 import { BETRIEB_API, IM_KONTO, MUSTERSEITEN, WERBESEITEN } from './boxmodus-tabellen.ts';
 import type { Boxmodus } from './gemeinsam/auskunft.ts';
+import { prozessWirdGehoert } from './prozess.ts';
 
 /** A page's path however it was written: lower case, with `.html`, without a slash at the end. */
 function normalpfad(pfad: string): string {
@@ -34,8 +35,9 @@ export function boxmodus({
   const konto = () =>
     URL.canParse(settings.melden.url) ? new URL(settings.melden.url).origin : WEBSEITE;
 
-  /** A kiosk's window leads nowhere but to the box. */
-  const ausDemKiosk = (anfrage: Request) => settings.kiosk.enabled && zugang.isLocal(anfrage);
+  /** Only the program's own window is a kiosk, and only where that was wanted when it opened. */
+  const kiosk = settings.kiosk.enabled && prozessWirdGehoert('velmaris-neustart');
+  const ausDemKiosk = (anfrage: Request) => kiosk && zugang.isLocal(anfrage);
 
   weiche.get('/api/box-modus', (anfrage, antwort: Response<Boxmodus>) => {
     antwort.set('Cache-Control', 'no-store');

@@ -63,12 +63,17 @@ async function hinfuehren(adresse: string): Promise<void> {
   else darueber(ziel, base.includes(OHNE_NETZ) ? '' : base);
 }
 
+let kiosk = false;
+/** Whether this page has no other window beside it. */
+export const imKiosk = () => kiosk;
+
 /**
  * The kiosk has one window, and no way back in it. What a page would open in another one lies over it
  * there; only the booth itself takes its place, which the program sees to.
  */
 export function einFenster(modus: Boxmodus | null): void {
   if (!modus?.kiosk) return;
+  kiosk = true;
   document.addEventListener('click', (e) => {
     const link = (e.target as Element).closest<HTMLAnchorElement>(
       'a[href^="http"], a[target="_blank"]',

@@ -1,8 +1,8 @@
 import { html, nothing } from 'lit-html';
-import { daneben } from '../../../cockpit/seite/einfenster.ts';
+import { daneben, imKiosk } from '../../../cockpit/seite/einfenster.ts';
 import { zeile } from '../../../cockpit/seite/flaechen.ts';
 import { toastWarnung } from '../../../seite/public/icons.ts';
-import { geraet, zeichnen } from './konsole.ts';
+import { zeichnen } from './konsole.ts';
 
 const SCHIRME = [
   ['Booth', 'booth.html'],
@@ -20,7 +20,7 @@ const offene = new Map<string, { fenster: Window; titel: string }>();
 
 function schirmOeffnen(seite: string, titel: string) {
   // There, nothing can be moved to another screen.
-  if (geraet.wert('kiosk.enabled')) return daneben(`/${seite}`);
+  if (imKiosk()) return daneben(`/${seite}`);
   const schon = offene.get(seite);
   if (schon && !schon.fenster.closed) return schon.fenster.focus();
   // The name keeps it one window, and the place where the operator put it.
