@@ -20,6 +20,9 @@ const MEDIEN = /\.(png|jpe?g|webp|gif|svg|woff2?|mp4|webm)$/i;
 /** No page lies there, and looking for one on the disk would slow down every answer. */
 const OHNE_SEITEN = /^\/(api|photos|photos-klein)\//;
 
+/** Before scripts, a number may stand: a browser that missed one asks for it at no address twice. */
+const DAVOR = /^(?:\/erneut\/\d+(?=\/.+\.m?js$))?/;
+
 /** Parts that pages share; the name changes with what is in them. */
 const TEILE = /[/\\]teile[/\\][^/\\]+-[A-Z0-9]{8}\.js$/;
 
@@ -93,9 +96,6 @@ export function auslieferung({
     });
   }
 
-  // Parts of pages that a browser missed, which it asks for by no address twice.
-  statisch.use(/^\/erneut\/\d+(?=\/.+\.m?js$)/, statisch);
-
   // With its ending the address names the operator's own help page.
   statisch.get('/hilfe', seiteSenden('hilfe/index.html'));
 
@@ -128,13 +128,13 @@ export function auslieferung({
   });
 
   const ausSpeicher = seitenspeicher(ordner, CACHE_STATISCH);
-  statisch.use((anfrage, antwort, weiter) => {
+  statisch.use(DAVOR, (anfrage, antwort, weiter) => {
     if (OHNE_SEITEN.test(anfrage.path)) weiter();
     else ausSpeicher(anfrage, antwort, weiter);
   });
   for (const o of ordner) {
     const seiten = express.static(o, { extensions: ['html'], setHeaders: CACHE_STATISCH });
-    statisch.use((anfrage, antwort, weiter) => {
+    statisch.use(DAVOR, (anfrage, antwort, weiter) => {
       if (OHNE_SEITEN.test(anfrage.path)) weiter();
       else seiten(anfrage, antwort, weiter);
     });

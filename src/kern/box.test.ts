@@ -231,6 +231,7 @@ test('nothing that a request sends reaches outside the folders, or stops the box
     '/%ff%fe',
     '/_vorlage/..%2f..%2fpackage.json',
     '/module/__proto__',
+    `${'/erneut/1'.repeat(1500)}/booth.js`,
   ];
   for (const pfad of pfade) {
     const antwort = await roh(`GET ${pfad} HTTP/1.1\r\nHost: x\r\nConnection: close\r\n\r\n`);

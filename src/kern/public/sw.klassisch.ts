@@ -35,8 +35,8 @@ const KERN = [
   '/schrift/fraunces-latin.woff2',
   '/schrift/grotesk-latin.woff2',
 ];
-/** Answers of the server itself, and files too large or too private to keep. */
-const VORBEI = ['/api', '/ws', '/photos', '/downloads', '/gesicht/'];
+/** Answers of the server itself, and files too large, too private or too often the same to keep. */
+const VORBEI = ['/api', '/ws', '/photos', '/downloads', '/gesicht/', '/erneut/'];
 
 /** A browser refuses an answer that was redirected when it opens a page offline. */
 async function unumgeleitet(antwort: Response): Promise<Response> {
