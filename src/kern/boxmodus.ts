@@ -15,9 +15,6 @@ function normalpfad(pfad: string): string {
 const HILFE = `${WEBSEITE}/hilfe.html`;
 const HILFE_GILT_MS = 30_000;
 
-/** The part of an address from the question mark on. */
-const abfrageVon = ({ originalUrl }: Request) => /\?.*/s.exec(originalUrl)?.[0] ?? '';
-
 const wirdGelesen = ({ method }: Request) => method === 'GET' || method === 'HEAD';
 
 /**
@@ -67,12 +64,11 @@ export function boxmodus({
   weiche.use(async (anfrage, antwort, weiter) => {
     const ziel = wirdGelesen(anfrage) && umleitung(anfrage);
     const hier = ziel === HILFE && (ausDemKiosk(anfrage) || !(await hilfeImNetz()));
-    if (ziel && !hier) antwort.redirect(302, ziel === HILFE ? HILFE + abfrageVon(anfrage) : ziel);
+    if (ziel && !hier) antwort.redirect(302, ziel);
     else if (!nurFotobox() || !betriebAblehnen(anfrage, antwort)) weiter();
   });
 
-  function umleitung(anfrage: Request): string | undefined {
-    const { path } = anfrage;
+  function umleitung({ originalUrl, path }: Request): string | undefined {
     const pfad = normalpfad(path);
     if (nurFotobox() && IM_KONTO.some((seite) => seite.pfad === pfad)) {
       return `/im-konto.html?seite=${encodeURIComponent(pfad)}`;
@@ -81,7 +77,9 @@ export function boxmodus({
       return '/cockpit.html';
     }
     if (Object.hasOwn(MUSTERSEITEN, path)) {
-      return MUSTERSEITEN[path as keyof typeof MUSTERSEITEN] + abfrageVon(anfrage);
+      const abfrage = originalUrl.indexOf('?');
+      const seite = MUSTERSEITEN[path as keyof typeof MUSTERSEITEN];
+      return seite + (abfrage < 0 ? '' : originalUrl.slice(abfrage));
     }
     const werbung = WERBESEITEN.get(pfad);
     return werbung && !werbeseiten() ? WEBSEITE + werbung : undefined;

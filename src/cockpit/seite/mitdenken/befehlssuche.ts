@@ -104,11 +104,7 @@ export function befehlssucheOeffnen(): void {
           <kbd>Esc</kbd>
         </label>
         <ul id="mdTreffer" role="listbox" aria-label="Treffer">${liste.map(zeile)}</ul>
-        ${
-          liste.length === 0
-            ? html`<p role="status">Nichts gefunden. <a href="/hilfe.html?q=${encodeURIComponent(frage)}">In der Hilfe suchen</a></p>`
-            : nothing
-        }
+        ${liste.length === 0 ? html`<p role="status">Nichts gefunden.</p>` : nothing}
       </div>`,
       dialog,
     );

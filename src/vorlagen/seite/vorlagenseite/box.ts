@@ -250,10 +250,7 @@ function gefilterte(): Vorlage[] {
 
 const nichts = () =>
   vorlagen.length > 0
-    ? leer(
-        'Keine Vorlage passt',
-        'Andere Suche oder Filter probieren, oder oben in der Bibliothek nachsehen.',
-      )
+    ? leer('Keine Vorlage passt', 'Andere Suche oder Filter probieren.')
     : leer(
         'Noch keine Vorlage auf der Box',
         'Gestalte die erste im Druck-Editor.',
