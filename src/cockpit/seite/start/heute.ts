@@ -1,5 +1,4 @@
 import { html, render } from 'lit-html';
-import { grossZeigen } from '../../../feiern/seite/fotogross.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { aufnahmenVon, heuteVon, zahlVon } from '../mitdenken/lage.ts';
 import type { Auswertung } from '../mitdenken/mitdenken.ts';
@@ -21,13 +20,13 @@ export function heuteZeigen(tafel: HTMLElement, { quellen }: Auswertung): void {
 
   const streifen = tafel.querySelector<HTMLElement>('[data-liste="fotos"]');
   if (!streifen) return;
-  const bilder = (quellen.fotos ?? []).filter(({ type }) => type === 'image').slice(0, BILDER);
+  const bilder = (quellen.fotos ?? [])
+    .filter(({ type }) => type === 'image')
+    .slice(0, BILDER)
+    .map(kleinesBild);
   streifen.hidden = bilder.length === 0;
   render(
-    bilder.map(
-      (foto, n) => html`<button type="button" aria-label="Foto ${n + 1} groß zeigen"
-        @click=${() => grossZeigen(bilder, foto)}><img src=${kleinesBild(foto)} alt="" width="160" height="160"></button>`,
-    ),
+    bilder.map((src) => html`<img src=${src} alt="" width="160" height="160">`),
     streifen,
   );
 }
