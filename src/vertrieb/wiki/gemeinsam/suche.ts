@@ -45,8 +45,8 @@ function vertippt(wort: string): RegExp {
 }
 
 /**
- * The articles that hold every word of the search but the small ones, each anywhere in title, teaser or text. Only when
- * none does are long words taken as mistyped.
+ * The articles that hold every word of the search but the small ones, each anywhere in title, teaser or
+ * text. Only when none does are long words taken as mistyped.
  */
 export function treffer<A extends Suchbar>(artikel: readonly A[], suche: string): readonly A[] {
   const alle = worte(suche);
