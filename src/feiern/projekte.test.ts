@@ -37,7 +37,7 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   });
   await seite.reload();
   await knopf(seite, 'Fotos ansehen').click();
-  await knopf(seite, 'Foto 1 groß zeigen').click();
+  await knopf(seite, 'Foto 1 groß öffnen').click();
   const gross = seite.getByRole('dialog', { name: 'Bild' });
   assert.ok(
     await gross.getByRole('img').evaluate((b: HTMLImageElement) => b.decode().then(() => true)),

@@ -25,7 +25,7 @@ function fuss(anzahl: number, gezeigt: number): string {
   if (anzahl > gezeigt) {
     return `Die neuesten ${zahl(gezeigt)} von ${zahl(anzahl)}. Alle Bilder liegen im Foto-Ordner der Box.`;
   }
-  return 'Antippen zeigt das Bild groß. Wand und Galerie zeigen immer nur die laufende Feier.';
+  return 'Antippen öffnet das Bild groß. Wand und Galerie zeigen immer nur die laufende Feier.';
 }
 
 function kachel(
@@ -37,7 +37,7 @@ function kachel(
   const video = foto.type === 'video';
   const name = `${video ? 'Video' : 'Foto'} ${n + 1}`;
   return html`<div style="--n:${Math.min(n, 30)}">
-    <button type="button" class="bild" title=${zeitpunkt(foto.time)} aria-label="${name} groß zeigen"
+    <button type="button" class="bild" title=${zeitpunkt(foto.time)} aria-label="${name} groß öffnen"
       @click=${() => oeffnen(foto)}>${
         video
           ? html`<span>Video</span>`

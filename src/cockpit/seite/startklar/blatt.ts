@@ -28,8 +28,7 @@ function urteil({ rot, gelb }: Ergebnis): string {
     return `${punkte} die Feier stören. Beheben oder bewusst trotzdem starten.`;
   }
   if (gelb === 0) return 'Alles grün. Viel Spaß bei der Feier!';
-  const hinweise = gelb === 1 ? '1 Hinweis, den' : `${gelb} Hinweise, die`;
-  return `Startklar. ${hinweise} du vorher erledigen kannst.`;
+  return `Startklar. ${gelb} Hinweis${gelb === 1 ? '' : 'e'}, die du vorher erledigen kannst.`;
 }
 
 export interface Startoptionen {
