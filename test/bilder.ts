@@ -2,7 +2,7 @@ import { createRequire } from 'node:module';
 import { resolve } from 'node:path';
 import type SharpModul from 'sharp';
 
-const sharp: typeof SharpModul = createRequire(resolve('package.json'))('sharp');
+export const sharp: typeof SharpModul = createRequire(resolve('package.json'))('sharp');
 
 /** A small picture of one colour; `lage` says how the phone was held, as photos do (6: upright). */
 export function testbild(

@@ -117,11 +117,9 @@ test('the photo of a reflex stands as its guests saw themselves, however the cam
     [true, 90, haengendesBild(90), false],
     [true, 180, haengendesBild(180), false],
     [false, 90, haengendesBild(270), false],
-    // The camera has noted how it hung.
+    // It carries a note of how the camera hung.
     [true, 270, haengendesBild(270, 6), true],
     [true, 180, haengendesBild(180, 3), true],
-    // Its program has turned the picture, and says nothing of it.
-    [true, 90, haengendesBild(90, 8), false],
   ] as const) {
     const body = await datei;
     await seite.route('**/api/kamera/*', (weg) =>

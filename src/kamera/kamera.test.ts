@@ -5,7 +5,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
-import { testbild } from '../../test/bilder.ts';
+import { haengendesBild, sharp, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { kameraEinrichten } from './einrichten.ts';
@@ -94,6 +94,28 @@ test('the camera takes a picture into the photo folder', async () => {
 
   b.settings.kamera.quelle = 'webcam';
   assert.equal((await b.fragen('POST', '/api/kamera/ausloesen')).status, 409);
+});
+
+test('the picture of a camera on its side stands for everybody, however little it says', async () => {
+  const gedreht = sharp(await haengendesBild(90, 8)).autoOrient();
+  for (const [spiegeln, drehen, bild] of [
+    [true, 90, haengendesBild(90)],
+    [false, 90, haengendesBild(270, 1)],
+    [true, 180, haengendesBild(180, 1)],
+    [true, 270, haengendesBild(270, 6)],
+    // Its program has turned the picture.
+    [true, 90, gedreht.toBuffer()],
+  ] as const) {
+    const { url } = await kameraSpielen(await bild);
+    const vorschau = { spiegeln, drehen };
+    const b = await testbox({ settings: { kamera: { quelle: 'dslr', url }, vorschau } });
+    const { antwort } = await b.fragen('POST', '/api/kamera/ausloesen');
+    const datei = b.daten.pfad('photos', antwort.photo.name);
+    const aufrecht = await sharp(datei).autoOrient().toBuffer();
+    const farben = await sharp(aufrecht).resize(1, 2, { fit: 'fill' }).raw().toBuffer();
+    const gesehen = [antwort.aufrecht, farben[0]! > farben[2]!, farben[3]! > farben[5]!];
+    assert.deepEqual(gesehen, [true, true, false], `${drehen}° ${spiegeln}`);
+  }
 });
 
 test("a name that the camera uses again never brings somebody else's picture", async () => {

@@ -2,8 +2,9 @@ import { statSync } from 'node:fs';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { bildmasse } from '../kern/bildmasse.ts';
+import { aufrichten } from './aufrichten.ts';
 import { kameraEinrichten, type Startergebnis } from './einrichten.ts';
+import { eigeneDrehungVon } from './gemeinsam/drehung.ts';
 import type {
   Ausloeseantwort,
   Einrichtung,
@@ -106,18 +107,22 @@ export function kamera({
       zeitVorher: (name: string) => vorher.get(name),
       zeitJetzt: (name: string) =>
         statSync(daten.pfad('photos', name), { throwIfNoEntry: false })?.mtimeMs,
-      nachzuegler: vorstellen,
+      nachzuegler: async (name: string) => {
+        await aufrichten(daten.pfad('photos', name), eigeneDrehungVon(settings));
+        vorstellen(name);
+      },
     };
     const { datei, geholt, name } = await programm.ausloesen(url, ort).catch((grund: Error) => {
       throw new Ablehnung(502, grund.message);
     });
+    // Walls show it as soon as they hear of it.
+    const aufrecht = await aufrichten(datei, eigeneDrehungVon(settings));
     const { foto } = vorstellen(name);
-    const { lage = 0 } = (await bildmasse(datei).catch(() => null)) ?? {};
     antwort.json({
       ok: true,
       photo: foto,
       nachgeholt: geholt,
-      aufrecht: lage > 1,
+      aufrecht,
       ...aufnahme.adressenVon(foto),
     });
   });

@@ -15,7 +15,7 @@ export interface Aufnahmeort {
   /** When it changed last, as it is now. */
   zeitJetzt(name: string): number | undefined;
   /** Told of a picture that its own round has given up: it is nobody else's. */
-  nachzuegler(name: string): void;
+  nachzuegler(name: string): Promise<void>;
 }
 
 export interface Kameraprogramm {
@@ -87,7 +87,7 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
     if (ort.zeitJetzt(name) === undefined) {
       await dateiSchreiben(join(ort.ordner, name), await abholen(basis, name));
     }
-    ort.nachzuegler(name);
+    await ort.nachzuegler(name);
   }
 
   /**

@@ -1,5 +1,6 @@
 import { type FileHandle, open, rename } from 'node:fs/promises';
 import { Ablehnung } from './ablehnung.ts';
+import { lageAus } from './bildlage.ts';
 import { dateiSchreiben } from './speicher.ts';
 
 /** Width and height of a picture as it is seen. */
@@ -58,22 +59,6 @@ export const istSchwer = (kopf: Bildkopf | null): boolean =>
 function pruefen(kopf: Bildkopf | null): void {
   if (!istZuGross(kopf)) return;
   throw new Ablehnung(400, 'Dieses Bild hat mehr Punkte, als sich anzeigen lassen.');
-}
-
-const ORIENTIERUNG = 0x0112;
-
-function lageAus(exif: Buffer): number {
-  if (exif.toString('latin1', 0, 6) !== 'Exif\0\0') return 0;
-  const tiff = exif.subarray(6);
-  const klein = tiff.toString('latin1', 0, 2) === 'II';
-  const zwei = (stelle: number) => (klein ? tiff.readUInt16LE(stelle) : tiff.readUInt16BE(stelle));
-  const vier = (stelle: number) => (klein ? tiff.readUInt32LE(stelle) : tiff.readUInt32BE(stelle));
-  const liste = vier(4);
-  for (let i = 0; i < zwei(liste); i++) {
-    const feld = liste + 2 + i * 12;
-    if (zwei(feld) === ORIENTIERUNG) return zwei(feld + 8);
-  }
-  return 0;
 }
 
 /** The frames that cameras write. A few bytes of the rare ones can take a gigabyte. */

@@ -12,7 +12,7 @@ import { inhaltVon, senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
 import { applyChroma, kiHintergrund, verfahren } from './hintergrund.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
-import { cam, drehung, dslrAn, eigeneDrehung, gespiegelt, kameramass } from './live.ts';
+import { cam, drehung, dslrAn, eigeneDrehung, gespiegelt } from './live.ts';
 import { lookAufFoto, rohAufnahme } from './looks.ts';
 import { booth } from './stand.ts';
 
@@ -166,21 +166,13 @@ async function ausloesen(): Promise<Ausloeseantwort> {
   return inhalt;
 }
 
-/** How far the reflex's picture still has to be turned: it may have come upright, also without a note. */
-function restdrehung(b: number, h: number, aufrecht: boolean): number {
-  const grad = eigeneDrehung();
-  const [breite, hoehe] = kameramass();
-  const steht = grad % 180 !== 0 && b > h === breite > hoehe;
-  return aufrecht || steht ? 0 : grad;
-}
-
 /** The reflex shows the real room: its picture is turned, but never mirrored. */
 async function bildVonSpiegelreflex(): Promise<HTMLCanvasElement> {
   const { aufrecht, photo } = await ausloesen();
   const bild = await loadImageAsync(`${photo.url}?t=${Date.now()}`);
   if (!bild) throw new Error('Aufnahme nicht lesbar');
   const [b, h] = masse(bild);
-  const [flaeche, stift] = gedrehteLeinwand(b, h, restdrehung(b, h, aufrecht));
+  const [flaeche, stift] = gedrehteLeinwand(b, h, aufrecht ? 0 : eigeneDrehung());
   stift.drawImage(bild, -b / 2, -h / 2);
   stift.resetTransform();
   return herrichten(flaeche, async (stift) => {

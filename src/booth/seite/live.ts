@@ -1,4 +1,5 @@
 /** The live picture of the camera. */
+import { drehungVon, eigeneDrehungVon } from '../../kamera/gemeinsam/drehung.ts';
 import type { Drehung } from '../../masken/gemeinsam/gesicht.ts';
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
@@ -107,16 +108,9 @@ export function kameraStarten(): void {
   });
 }
 
-export const drehung = (): Drehung =>
-  ((((booth.SETTINGS.vorschau?.drehen ?? 0) % 360) + 360) % 360) as Drehung;
+export const drehung = (): Drehung => drehungVon(booth.SETTINGS);
+export const eigeneDrehung = (): Drehung => eigeneDrehungVon(booth.SETTINGS);
 export const gespiegelt = (): boolean => booth.SETTINGS.vorschau?.spiegeln !== false;
-
-/**
- * How far the camera's own picture has to be turned. The operator has turned the mirror image until it
- * stood; the camera's own turns the other way.
- */
-export const eigeneDrehung = (): Drehung =>
-  gespiegelt() ? (((360 - drehung()) % 360) as Drehung) : drehung();
 
 const hochkant = (): boolean => drehung() === 90 || drehung() === 270;
 

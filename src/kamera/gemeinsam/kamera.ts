@@ -45,6 +45,6 @@ export interface Startantwort {
 export interface Ausloeseantwort extends Aufnahmeantwort {
   /** The camera had kept the picture, and the box fetched it there. */
   nachgeholt: boolean;
-  /** The camera has noted how it hung, so everybody shows its picture upright. */
+  /** Everybody shows its picture upright, however the camera hangs. */
   aufrecht: boolean;
 }
