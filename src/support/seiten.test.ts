@@ -61,8 +61,11 @@ test('after a crash, the operator reports it from any page, with or without a ne
   const melden = { url: `${z.basis}/api/box/melden`, key: 'probe' };
   const b = await testbox({ ordner, settings: { melden } });
   const { seite, fehler } = await neueSeite();
-  await seite.goto(`${b.basis}/cockpit.html`);
+  await seite.goto(`${b.basis}/layout-editor.html`);
   const band = seite.locator('.vlp-absturz');
+  await band.waitFor();
+  // What the page is for stays in reach.
+  await seite.getByRole('button', { name: 'Aktivieren' }).click({ trial: true });
   await band.getByRole('button', { name: 'Melden' }).click();
 
   const dialog = seite.getByRole('dialog');

@@ -124,7 +124,8 @@ function absturzZeigen({ zeit }: Absturz) {
     ),
   );
   stilEinmal('vlp-stil', stil);
-  (document.querySelector('main') ?? document.body).prepend(band);
+  // Not within it: where the work area is a grid, this would take the place of its first part.
+  (document.querySelector('main') ?? document.body.firstElementChild)?.before(band);
 }
 
 if (!window.VLProblem) {
