@@ -11,10 +11,10 @@ function darueber({ href, pathname, search }: URL, base: string): void {
   stilEinmal('vl-einfenster-stil', stil);
   const rahmen = bau('iframe', { src: href, title: 'Seite', allow: 'camera; microphone' });
   // Left first, so that the page can ask about what is not saved there.
-  const verlassen = () => {
-    rahmen.addEventListener('load', zu);
-    rahmen.contentWindow?.location.replace('about:blank');
-  };
+  const verlassen = () => rahmen.contentWindow?.location.replace('about:blank');
+  rahmen.addEventListener('load', () => {
+    if (rahmen.contentDocument?.URL === 'about:blank') zu();
+  });
   const dialog = bau(
     'dialog',
     { class: 'vl-einfenster', 'aria-label': 'Weitere Seite' },
