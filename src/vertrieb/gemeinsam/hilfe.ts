@@ -106,7 +106,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Was ist vor und nach der Feier zu tun?',
-      'In der „Box-Übersicht“ steht im Reiter „Event-Check“, was noch fehlt, vom Drucker bis zum Speicherplatz. Ein Tipp darauf führt dorthin, wo du es erledigst. Mach danach eine ganze Runde als Gast: Foto, Druck, QR-Code mit dem eigenen Handy. So merkst du auch, ob Papier eingelegt ist und das Licht stimmt. Die Einstellungen kannst du für Gäste sperren, mit einer „Kiosk-PIN“ in den „Booth-Einstellungen“ unter „System & Diagnose“ im Reiter „Kiosk & Konto“. Nach der Feier tippst du unter „Event“ und „Heutiges Projekt“ auf „Beenden“. Willst du die Box ausschalten, beendest du zuerst das Programm: Drück die Windows-Taste und wähl am Symbol neben der Uhr „Velmaris beenden“. Dann kannst du den Rechner herunterfahren.',
+      'In der „Box-Übersicht“ steht im Reiter „Event-Check“, was noch fehlt, vom Drucker bis zum Speicherplatz. Ein Tipp darauf führt dorthin, wo du es erledigst. Mach danach eine ganze Runde als Gast: Foto, Druck, QR-Code mit dem eigenen Handy. So merkst du auch, ob Papier eingelegt ist und das Licht stimmt. Die Einstellungen kannst du für Gäste sperren, mit einer „Kiosk-PIN“ in den „Booth-Einstellungen“ unter „System & Diagnose“ im Reiter „Kiosk & Konto“. Hast du die PIN vergessen, entfernst du sie dort. Nach der Feier tippst du unter „Event“ und „Heutiges Projekt“ auf „Beenden“. Willst du die Box ausschalten, beendest du zuerst das Programm: Drück die Windows-Taste und wähl am Symbol neben der Uhr „Velmaris beenden“. Dann kannst du den Rechner herunterfahren.',
     ],
     [
       'Ein Gast möchte sein Bild löschen lassen. Wie geht das?',
