@@ -64,9 +64,10 @@ test('prices, days, pictures and questions are found for the operator', () => {
     ['449,50 €', ''],
   );
   const samstag = new Date('2027-06-05T23:30');
-  assert.deepEqual(freieTage({ blocked: ['2027-06-12'], booked: [] }, samstag, 3), {
+  const belegt = { blocked: ['2027-06-12'], booked: [], reserviert: ['2027-06-26'] };
+  assert.deepEqual(freieTage(belegt, samstag, 4), {
     frei: ['2027-06-05', '2027-06-19'],
-    vergeben: ['2027-06-12'],
+    vergeben: ['2027-06-12', '2027-06-26'],
   });
   const masse = { hoch: { b: 3000, h: 4000 }, a: { b: 1800, h: 1200 }, b: { b: 1800, h: 1200 } };
   assert.equal(bestesTitelbild(['fehlt', 'hoch', 'a', 'b'], masse), 'a');

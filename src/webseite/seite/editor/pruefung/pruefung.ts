@@ -49,12 +49,13 @@ const ring = (stand: Pruefergebnis) => html`<svg viewBox="0 0 120 120" aria-hidd
 function samstage({ verfuegbar }: Lage) {
   const { frei, vergeben } = freieTage(verfuegbar, new Date());
   const tage = [...frei, ...vergeben].sort();
+  const fest = [...verfuegbar.blocked, ...verfuegbar.booked];
   return html`<section class="felder">
     <h3>Nächste ${tage.length} Samstage: ${frei.length} frei</h3>
     <p class="we-tage">${tage.map((tag) =>
       frei.includes(tag)
         ? html`<span title="frei">${tagUndMonat(tag)}</span>`
-        : html`<s title="gesperrt oder zugesagt">${tagUndMonat(tag)}</s>`,
+        : html`<s title=${fest.includes(tag) ? 'gesperrt oder zugesagt' : 'reserviert'}>${tagUndMonat(tag)}</s>`,
     )}</p>
     ${
       frei.length >= RUHIGE_ZEIT
