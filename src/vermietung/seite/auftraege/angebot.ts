@@ -26,6 +26,7 @@ const FELDER: Record<keyof Entwurf, Feld<'text'>> = {
     laenge: 600,
   },
 };
+const OHNE_PREIS = 'Rechne mit ein, was „auf Anfrage“ ist.';
 const ABSCHICKEN = 'In den Kunden-Link stellen';
 export const ANGEBOT_TAGE = 7;
 
@@ -93,16 +94,17 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
       const entwurf = entwuerfe.get(id);
       // The customer may accept an offer while the next is typed, and the box takes none any more.
       if (!entwurf || !offen.has(id) || !istVorgemerkt(buchung)) return nothing;
-      const eingabe = (name: keyof Entwurf) =>
-        feld(FELDER[name], entwurf[name], (wert) => {
+      const eingabe = (name: keyof Entwurf, hilfe = FELDER[name].hilfe) =>
+        feld({ ...FELDER[name], hilfe }, entwurf[name], (wert) => {
           entwurf[name] = String(wert);
           getippt.add(id);
           vorgaenge.fehlerWeg(wer);
           zeichnen();
         });
+      const ohnePreis = buchung.offen && !buchung.angebot ? OHNE_PREIS : undefined;
       const tun = () => void abschicken(buchung, entwurf, wer);
       return html`<div class="angebot" role="group" aria-label="Angebot" data-angebot=${id}>
-        ${eingabe('preis')}${eingabe('tage')}${eingabe('text')}
+        ${eingabe('preis', ohnePreis)}${eingabe('tage')}${eingabe('text')}
         ${vorgaenge.knopf(wer, { text: ABSCHICKEN, art: 'haupt', tun })}
         ${vorgaenge.status(wer)}
       </div>`;
