@@ -4,6 +4,7 @@ import { test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
+import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { BEREICHE } from './gemeinsam/bereiche.ts';
 import { zeilenFinden } from './gemeinsam/zeilensuche.ts';
 
@@ -119,6 +120,31 @@ test('what nothing obeys yet has no switch, in none of the consoles', async () =
     [countdownDesign.cheese, gaesteRechte.moderation, netz.codeSchutz],
     ['korken', true, true],
   );
+});
+
+test('a sheet chosen while a party is planned prints there, if it is meant for that party', async () => {
+  const box = await testbox();
+  const datum = tagPlus(tagVon(), 2);
+  const { antwort } = await box.fragen('POST', '/api/projekte', { name: 'Lena & Tom', datum });
+  const { seite } = await geoeffnet(box, 'einstellungen.html#design-white-label');
+  const vorher = structuredClone(box.settings.active);
+  const [, ziel] = box.vorlagen.liste.filter(({ kind }) => kind === 'single');
+  await seite.getByLabel('Aktive Vorlage').selectOption(ziel!.name);
+  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByRole('button', { name: 'Abbrechen' }).click();
+  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByRole('button', { name: 'Lena & Tom' }).click();
+  await gesagt(seite, `„Lena & Tom“ druckt auf „${ziel!.name}“`);
+  assert.deepEqual(box.settings.active, vorher);
+  box.projekte.aktivieren(antwort.projekt.id);
+  assert.equal(box.einstellungen.wirksam().active.single, ziel!.id);
+  box.projekte.aktivieren(null);
+
+  await seite.getByLabel('Aktive Vorlage').selectOption(ziel!.name);
+  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByRole('button', { name: 'Die Box' }).click();
+  await gesagt(seite, 'Einstellungen gespeichert');
+  assert.equal(box.settings.active.single, ziel!.id);
 });
 
 test('another device needs the key, and hears what only the box itself may change', async () => {
