@@ -239,9 +239,16 @@ export function feiern(
     return neue;
   }
 
+  /** Whether another party has the same name. One that was named only in its evening may have it alone. */
+  function heisstNochEine(feier: string): boolean {
+    const { name = nameAus(feier) } = angabenVon(feier);
+    if (name === nameAus(feier) || fotos.bilderVon(unterNamen(name)).length > 0) return true;
+    return Object.entries(gewesene).some(([id, andere]) => id !== feier && andere.name === name);
+  }
+
   /** Tells apart the parties under one name. Most pictures are of their day, some of a trial before it. */
   function tagImNamen(feier: string): string {
-    if (istEvent(feier) || feier === ersteUnterNamen(feier)) return '';
+    if (istEvent(feier) || feier === ersteUnterNamen(feier) || !heisstNochEine(feier)) return '';
     const bilder = fotos.bilderVon(feier);
     const mitten = bilder[Math.floor(bilder.length / 2)];
     return mitten ? ` · ${tagUndMonat(partytag(mitten.time))}` : '';

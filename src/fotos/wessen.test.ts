@@ -326,15 +326,32 @@ test('a name is that of its party, until somebody gives it to the next one', asy
 });
 
 test('who names the guests of the evening only while they are there takes no picture from them', async () => {
-  const { benennen, feiern, gezeigt } = await freitagabend();
+  const { b, benennen, feiern, gezeigt, heissen } = await freitagabend();
   feiern();
   zeit(SAMSTAG, '20:00');
   feiern();
   await benennen('Lena & Tom');
   assert.equal(await gezeigt(), 11);
+  const ihre = b().fotos.feierJetzt();
+  assert.equal(heissen(ihre), 'Lena & Tom');
   zeit(SONNTAG, '10:00');
   await benennen('Taufe Emil');
   assert.equal(await gezeigt(), 0);
+  assert.equal(heissen(ihre), 'Lena & Tom');
+});
+
+test('only two parties under one name have their day behind it', async () => {
+  const { b, benennen, feiern, heissen } = await freitagabend();
+  feiern();
+  zeit(SAMSTAG, '20:00');
+  feiern();
+  await benennen('Lena & Tom');
+  const erste = b().fotos.feierJetzt();
+  // Nobody has named the next ones.
+  zeit(NAECHSTER_SAMSTAG, '20:00');
+  feiern();
+  const namen = [erste, b().fotos.feierJetzt()].map(heissen);
+  assert.deepEqual(namen, ['Lena & Tom · 5. Juni', 'Lena & Tom · 12. Juni']);
 });
 
 test('an event that nobody has ended keeps its own guests, and hands on those who came since noon', async () => {
