@@ -126,7 +126,7 @@ test('the words that a party took over are its own, and the box says again what 
   await schreiben('Janick', { 'a.knopf': 'Bilder von Janick', 'b.danke': 'Danke' });
   mock.timers.setTime(Date.now() + 24 * 60 * 60_000);
   await schreiben('Janik', { 'a.knopf': 'Bilder von Janik', 'b.danke': 'Danke' });
-  assert.equal(await uebernehmen(b, feier), 'Die Box hat ihre Texte von vorher wieder');
+  assert.equal(await uebernehmen(b, feier), 'Die Box zeigt wieder ihre Texte von vorher');
   assert.deepEqual(sagt(), ['', 'Eure Bilder', undefined]);
   // Taken over once more for a setting that came later, the party keeps its words.
   await b.fragen('PUT', '/api/settings', { countdown: 7 });

@@ -104,7 +104,7 @@ export function wortwechsel(
           einstellungen: mitWorten({ ...projekt.einstellungen, texte: {} }, worte),
           stattWorte: { ...Object.fromEntries(behalten), ...zurueck },
         },
-        hinweis: neue.length > 0 ? 'Die Box hat ihre Texte von vorher wieder' : '',
+        hinweis: neue.length > 0 ? 'Die Box zeigt wieder ihre Texte von vorher' : '',
       };
     },
   };

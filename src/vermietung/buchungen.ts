@@ -45,7 +45,7 @@ export function buchungsverwaltung({
     if (vergeben) {
       throw new Ablehnung(
         409,
-        `${vergeben} ist an dem Tag schon einer anderen Feier zugesagt. Hast du mehr davon, ändere den Bestand`,
+        `${vergeben} ist an dem Tag schon einer anderen Feier zugesagt. Hast du mehr davon, ändere unter „Artikel“ den Bestand`,
       );
     }
   }
