@@ -359,9 +359,9 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
     offenes,
     rahmenMalen,
     diashow() {
-      oeffnen(0);
       dia = 'laeuft';
       fenster.dataset.dia = dia;
+      oeffnen(0);
       clearTimeout(diauhr);
       diauhr = window.setTimeout(diaTakt, RUHIG ? 0 : 450);
     },
