@@ -110,6 +110,25 @@ test('without a webcam the reflex takes photos, and clips are refused', async ()
   }, kamera);
 });
 
+test('whoever is sent home while choosing a frame has the photo all the same', async () => {
+  const { abgelegt, box, einstellen, schirm, seite } = await probe;
+  const karten = box.vorlagen.liste.filter(({ kind }) => kind === 'single').slice(0, 2);
+  await einstellen({
+    auswahl: { aktiv: true, vorlagen: karten.map(({ id }) => id), sekunden: 30 },
+  });
+  const vorher = abgelegt.length;
+  assert.deepEqual(await befehl('starten', 'photo'), [true, 'Countdown läuft.']);
+  await schirm('wahlScreen');
+  assert.deepEqual(await befehl('heim'), [false, 'Gerade läuft eine Aufnahme.']);
+  await box.fragen('POST', '/api/control', { action: 'home', target: 'booth' });
+  // Follows on the same line, so the booth has heard both.
+  await befehl('heim');
+  await seite.tap('.wahlkarte');
+  await schirm('attractScreen');
+  assert.equal(abgelegt.length, vorher + 1);
+  await einstellen({ auswahl: { aktiv: false } });
+});
+
 test('the booth follows settings and comes back by itself after the box was away', async () => {
   const { seite, fenster, einstellen } = await probe;
   await einstellen({ attract: { headline: 'Sommerfest Firma Nord', hint: 'Kommt her' } });

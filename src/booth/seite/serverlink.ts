@@ -279,7 +279,7 @@ const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis | Promise<Erge
     return [true, "Weiter geht's."];
   },
   heim() {
-    if (['count', 'videoRec'].includes(aktiverSchirm())) {
+    if (['count', 'videoRec', 'wahl'].includes(aktiverSchirm())) {
       return [false, 'Gerade läuft eine Aufnahme.'];
     }
     show('attractScreen');
@@ -308,11 +308,17 @@ async function befehlAusfuehren({ art, befehlId, modus }: Nachricht<'befehl'>): 
   pulsSenden(true);
 }
 
+/** Guests who are just being photographed get their picture first, and it is kept. */
+async function heimholen(): Promise<void> {
+  if (aufnahmeLaeuft()) await gastFertig();
+  show('attractScreen');
+}
+
 /** What is sent to all screens of the box. */
 function steuern({ target, action, url, mode }: Nachricht<'control'>): void {
   if (target !== 'all' && target !== 'booth') return;
   if (action === 'reload') gastFertig().then(() => location.reload());
-  else if (action === 'home') show('attractScreen');
+  else if (action === 'home') heimholen();
   else if (action === 'goto' && url) gastFertig().then(() => location.assign(url));
   else if (action === 'trigger' && mode && booth.stream && !beschaeftigt()) {
     gleichAusloesen(mode);
