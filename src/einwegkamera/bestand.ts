@@ -7,7 +7,7 @@ import { partytag } from '../gemeinsam/tage.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { istEntwickelt, istSichtbar, sichtbareVon } from './film.ts';
-import type { Kameraangaben, Zustand } from './gemeinsam/kamera.ts';
+import { amMorgenNach, type Kameraangaben, type Zustand } from './gemeinsam/kamera.ts';
 import { codeAus, codeImNamen, grundform, istKurzname, neuerCode } from './kennungen.ts';
 import { angabenNach, type Einwegkamera, kameraAus, OHNE_NAMEN, type Schuss } from './regeln.ts';
 
@@ -51,14 +51,20 @@ const QUELLE = 'einwegkamera';
 /** What a shot has in common with every new photo. The rest of the house sees it once it is developed. */
 const WEG: readonly Station[] = ['zeit', 'statistik', 'verzeichnis', 'feier', 'vorschau'];
 
+const spaeterer = (tag: string, anderer: string) => (tag > anderer ? tag : anderer);
+
 export function kamerabestand({
   aufnahme,
   daten,
   fotos,
   hub,
   plan,
+  projekte,
   vorbereitung,
-}: Pick<Box, 'aufnahme' | 'daten' | 'fotos' | 'hub' | 'plan' | 'vorbereitung'>): Kamerabestand {
+}: Pick<
+  Box,
+  'aufnahme' | 'daten' | 'fotos' | 'hub' | 'plan' | 'projekte' | 'vorbereitung'
+>): Kamerabestand {
   const datei = daten.pfad('config', 'einwegkameras.json');
   let kameras = daten.loadJson<unknown[]>(datei, []).flatMap((wert) => kameraAus(wert) ?? []);
   const lager = ablage(
@@ -86,7 +92,7 @@ export function kamerabestand({
   /** The day of a camera's party, after which its film develops. */
   function feiertag({ feier }: Pick<Kameraangaben, 'feier'>): string {
     const { datum = '' } = fotos.feierVon(feier || vorbereitung.fuerWen().gemeint);
-    return [datum, partytag()].sort().at(-1) ?? datum;
+    return spaeterer(datum, partytag());
   }
 
   /** Whose shot a file is. Every photo that somebody asks for is looked up here. */
@@ -168,6 +174,17 @@ export function kamerabestand({
       }),
     );
   }
+
+  // The film goes with its party to another day, unless the operator chose the hour.
+  projekte.beiVerlegung((feier, von) => {
+    for (const kamera of kameras.filter((eine) => eine.feier === feier && !istEntwickelt(eine))) {
+      const tag = spaeterer(von, partytag(Date.parse(kamera.angelegt)));
+      if (kamera.enthuellenAm !== amMorgenNach(tag)) continue;
+      aendern(kamera, () => {
+        kamera.enthuellenAm = amMorgenNach(feiertag(kamera));
+      }).catch(() => {});
+    }
+  });
 
   async function zustaendeSetzen(kamera: Einwegkamera, zustaende: ReadonlyMap<Schuss, Zustand>) {
     const andere = [...zustaende].filter(([schuss, zustand]) => schuss.s !== zustand);

@@ -289,6 +289,26 @@ test('tried out on Tuesday, a camera develops on the morning after its party on 
   assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
 });
 
+test('a film goes with its party to another day, unless the operator chose its hour', async (t) => {
+  const b = await testbox();
+  t.mock.timers.enable({ apis: ['Date'], now: new Date('2026-06-02T12:00').getTime() });
+  const wunsch = { name: 'Anna & Ben', datum: '2026-06-06' };
+  const { id } = (await b.fragen('POST', '/api/projekte', wunsch)).antwort.projekt;
+  const enthuellenAm = new Date('2026-06-06T22:00').toISOString();
+  const gewaehlt = await anlegen(b, { enthuellung: 'zeit', enthuellenAm });
+  const kamera = await anlegen(b, { enthuellung: 'zeit' });
+  const stunde = async ({ code }: { code: string }) => (await stand(b, code)).enthuellenAm;
+  for (const [datum, morgen] of [
+    ['2026-06-13', '2026-06-14T10:00'],
+    ['', '2026-06-03T10:00'],
+    ['2026-06-20', '2026-06-21T10:00'],
+  ] as const) {
+    await b.fragen('PUT', `/api/projekte/${id}`, { datum });
+    assert.equal(await stunde(kamera), new Date(morgen).toISOString());
+    assert.equal(await stunde(gewaehlt), enthuellenAm);
+  }
+});
+
 test("a film that develops during the next party stays off that party's wall", async () => {
   const b = await testbox({ settings: { eventName: 'Samstag' } });
   const kamera = await anlegen(b, { modus: 'gemeinsam' });

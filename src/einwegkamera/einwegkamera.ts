@@ -26,6 +26,7 @@ export function einwegkamera(
     | 'mass'
     | 'nutzung'
     | 'plan'
+    | 'projekte'
     | 'sendungen'
     | 'settings'
     | 'speicherplatz'
