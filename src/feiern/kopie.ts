@@ -1,4 +1,7 @@
-import type { EventEinstellungen } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { SCHIRMNAMEN } from '../booth/gemeinsam/gestaltung.ts';
+import { schreiben } from '../einstellungen/bruecke.ts';
+import { lesen } from '../einstellungen/gemeinsam/felder.ts';
+import type { Bildschirm, EventEinstellungen } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { type Vorlage, ZEILEN } from '../vorlagen/gemeinsam/vorlage.ts';
 import { erraten } from './gemeinsam/feier.ts';
@@ -19,12 +22,39 @@ export const ZURUFE: readonly [block: keyof EventEinstellungen, feld: string][] 
   ['ticker', 'text'],
 ];
 
+/** The screens that an operator designs; `front` is the earlier place of the first one. */
+export const ENTWUERFE: readonly string[] = [
+  'front',
+  ...SCHIRMNAMEN.map((name) => `bildschirme.${name}`),
+];
+
 /** Who is named in a text: Lena and Tom in "Hochzeit Lena & Tom". An s at the end may stand behind a name. */
 const genannte = (text: string) =>
   (text.match(/\p{Lu}\p{L}{2,}/gu) ?? [])
     .map((wort) => wort.toLowerCase())
     .filter((wort) => !erraten(wort) && !ALLGEMEIN.includes(wort))
     .map((wort) => wort.replace(/s$/, ''));
+
+/** Tells the texts that name somebody of these. */
+const nennt =
+  (gastgeber: readonly string[]) =>
+  (text = '') =>
+    genannte(text).some((wort) => gastgeber.includes(wort));
+
+type Elemente = Bildschirm['elements'];
+
+/** What stands on a designed screen. */
+export function elementeAuf(einstellungen: object, schirm: string): Elemente {
+  const elemente = lesen(einstellungen, `${schirm}.elements`);
+  return Array.isArray(elemente) ? elemente : [];
+}
+
+const ohneSie = (elemente: Elemente, nenntSie: (text: string) => boolean) =>
+  elemente.filter(({ content }) => !nenntSie(alsText(content)));
+
+/** The elements that would also stand there for other guests than those of this party. */
+export const ohneGastgeber = (elemente: Elemente, feier: string): Elemente =>
+  ohneSie(elemente, nennt(genannte(feier)));
 
 /** The words of a sheet. Those in its pictures nobody can read, but its own name often says the same. */
 const worteAuf = (vorlage: Vorlage): string =>
@@ -35,16 +65,17 @@ const worteAuf = (vorlage: Vorlage): string =>
   ].join('\n');
 
 /**
- * What a party like this one starts with: sheets and texts that name its hosts stay behind. Answers the
- * names of those sheets too.
+ * What a party like this one starts with: sheets and texts that name its hosts stay behind, unless they are
+ * the new ones too. Answers the names of those sheets too.
  */
 export function fuerKopie(
   { einstellungen, name, vorlage = '' }: Pick<Projekt, 'einstellungen' | 'name'> & Partial<Projekt>,
   vorlageFinden: (wort: string) => Vorlage | undefined,
+  neue = '',
 ) {
-  const gastgeber = genannte(name);
+  const bleibende = genannte(neue);
   // An occasion brings only some of the words.
-  const nenntSie = (text = '') => genannte(text).some((wort) => gastgeber.includes(wort));
+  const nenntSie = nennt(genannte(name).filter((wort) => !bleibende.includes(wort)));
   const behalten = new Set<string>();
   const bleibtHier = (wort: string) => {
     const blatt = wort && vorlageFinden(wort);
@@ -64,6 +95,10 @@ export function fuerKopie(
     const wert = werte[feld];
     if (Array.isArray(wert)) werte[feld] = wert.filter((einer) => !nenntSie(alsText(einer)));
     else if (nenntSie(alsText(wert))) werte[feld] = '';
+  }
+  for (const schirm of ENTWUERFE) {
+    const elemente = elementeAuf(neu, schirm);
+    if (elemente.length > 0) schreiben(neu, `${schirm}.elements`, ohneSie(elemente, nenntSie));
   }
   return {
     einstellungen: neu,

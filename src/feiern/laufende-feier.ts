@@ -8,6 +8,7 @@ import { blattwechsel } from './blattwechsel.ts';
 import { geplant } from './gemeinsam/feier.ts';
 import { artVon, type Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
+import { schirmeUebergeben } from './schirmwechsel.ts';
 import { wortwechsel } from './wortwechsel.ts';
 
 export interface LaufendeFeier {
@@ -127,8 +128,9 @@ export function laufendeFeier(
     uebergeben(projekt, bisher) {
       const mitBlatt = blaetter.uebergeben(projekt, bisher);
       const mitWorten = worte.uebergeben(mitBlatt.projekt, bisher);
-      const hinweise = [mitBlatt.hinweis, mitWorten.hinweis].filter(Boolean);
-      return { projekt: mitWorten.projekt, hinweis: hinweise.join(' · ') };
+      const mitSchirmen = schirmeUebergeben(box, mitWorten.projekt, bisher);
+      const hinweise = [mitBlatt, mitWorten, mitSchirmen].map(({ hinweis }) => hinweis);
+      return { projekt: mitSchirmen.projekt, hinweis: hinweise.filter(Boolean).join(' · ') };
     },
     event() {
       const projekt = aktives();

@@ -76,16 +76,22 @@ export function projekte(
    * Settings as far as they can belong to another event: no party greets with the names of this one.
    * The slides stay the box's: a party prepared today shows those of its own day.
    */
-  function einfangen(geraet?: Settings): EventEinstellungen {
+  function einfangen(fuer: string, geraet?: Settings): EventEinstellungen {
     const name = geraet ? '' : einstellungen.eventName;
     const gezeigt = { einstellungen: eventfelder(geraet ?? einstellungen.wirksam()), name };
-    const { attract, playlist: _, ...werte } = fuerKopie(gezeigt, vorlageFinden).einstellungen;
+    const {
+      attract,
+      playlist: _,
+      ...werte
+    } = fuerKopie(gezeigt, vorlageFinden, fuer).einstellungen;
     return structuredClone({ ...werte, attract: { headline: '', hint: attract?.hint ?? '' } });
   }
 
   function anlegen(wunsch: Satz): Projekt {
     if (bestand.voll()) throw new Ablehnung(409, `Höchstens ${MAX_PROJEKTE} Projekte`);
-    return ablegen(neuesProjekt(wunsch, wunsch.ausAktuell === false ? {} : einfangen()));
+    return ablegen(
+      neuesProjekt(wunsch, wunsch.ausAktuell === false ? {} : einfangen(alsText(wunsch.name))),
+    );
   }
 
   /** The answer after a change that may have started something. */
@@ -188,7 +194,7 @@ export function projekte(
       const bisher = projektVon(anfrage.params.id);
       const laeuft = bisher.id === stand().aktiv;
       // Those in force are its own already.
-      const { eventName: _, ...werte } = einfangen(laeuft ? settings : undefined);
+      const { eventName: _, ...werte } = einfangen(bisher.name, laeuft ? settings : undefined);
       const gefangen = { ...bisher, anlass: werte.anlass ?? '', einstellungen: werte };
       const { hinweis, projekt } = feier.uebergeben(gefangen, bisher);
       const neu = ablegen(gestempelt({ ...projekt, geaendert: jetztIso() }));

@@ -169,3 +169,36 @@ test('wherever the box greets the guests of one party, those of the next read wh
   b.projekte.aktivieren(feier.id);
   assert.deepEqual(gesagt(jetzt(b)), fuerIda);
 });
+
+test('designed screens name the hosts of their own party alone', async () => {
+  const b = await testbox({ settings: { eventName: 'Lena & Tom' } });
+  const schirm = (...texte: string[]) => ({
+    elements: texte.map((content) => ({ type: 'text', content })),
+  });
+  const attract = schirm('Fotobox Müller', 'Lena & Tom sagen Ja');
+  const bildschirme = { attract, teilen: schirm('Danke, Lena!') };
+  await b.fragen('PUT', '/api/settings', { bildschirme, front: attract });
+  const gezeigt = () => {
+    const { bildschirme, front } = jetzt(b);
+    return [front, bildschirme.attract, bildschirme.teilen].map((einer) =>
+      (einer?.elements ?? []).map(({ content }) => content).join(),
+    );
+  };
+  const ganz = gezeigt();
+  const ohneNamen = ['Fotobox Müller', 'Fotobox Müller', ''];
+  const ihre = (await b.fragen('POST', '/api/projekte', { name: 'Lena & Tom' })).antwort.projekt;
+  const spaeter = await anlegen(b, 'Hochzeit von Lena');
+  for (const _ of [1, 2]) {
+    await uebernehmen(b, spaeter);
+    assert.deepEqual(gezeigt(), ohneNamen);
+  }
+  const kopie = (await b.fragen('POST', `/api/projekte/${ihre.id}/duplizieren`, {})).antwort;
+  for (const [{ id }, soll] of [
+    [ihre, ganz],
+    [spaeter, ganz],
+    [kopie.projekt, ohneNamen],
+  ]) {
+    b.projekte.aktivieren(id);
+    assert.deepEqual(gezeigt(), soll);
+  }
+});
