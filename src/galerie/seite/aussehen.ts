@@ -49,7 +49,7 @@ export function stilSetzen(stil: Gestalt['stil']): void {
   motivZeichnen('motivunten', motiv);
   wurzel.style.setProperty('--kante', VlMotive.kante(uebergang) || 'none');
   // On a telephone, the title then stands below a wide group, and not on half of it.
-  element('heldbild').dataset.breit = form === 'vollbild' ? 'ganz' : '';
+  element('heldbild').dataset.breit = ['vollbild', 'mittig'].includes(form) ? 'ganz' : '';
   // What moved with the scrolling may rest in this form.
   for (const id of ['heldbild', 'heldtext']) {
     Object.assign(element(id).style, { translate: '', opacity: '' });
