@@ -250,4 +250,9 @@ test('a story is drawn from up to three pictures, in the look of the page', asyn
   // The sheet alone closes; the picture behind it stays open.
   await seite.keyboard.press('Escape');
   assert.ok(await seite.locator('#gross').isVisible());
+  // On a small phone, it leaves nothing beside it to tap.
+  await seite.setViewportSize({ width: 320, height: 460 });
+  await seite.click('#bildstory');
+  await seite.click('#storyzu');
+  await seite.locator('#story').waitFor({ state: 'hidden' });
 });

@@ -108,6 +108,7 @@ export function storyEinrichten(): void {
     ereignis.preventDefault();
     schliessen();
   });
+  element('storyzu').onclick = schliessen;
   blatt().addEventListener('click', ({ target }) => {
     if (target === blatt()) schliessen();
   });
