@@ -1,6 +1,7 @@
 import { html, nothing, render } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { auflegen } from '../../cockpit/seite/dialog.ts';
+import { imKiosk } from '../../cockpit/seite/einfenster.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { zahl, zeitpunkt } from '../../cockpit/seite/worte.ts';
@@ -54,7 +55,12 @@ function mitgeben(adresse: string, id: string, text: string) {
   const laden = (e: Event) => {
     e.preventDefault();
     archivLaden(ganze).then(
-      () => meldung('Die Bilder kommen in den Ordner „Downloads“ dieses Geräts'),
+      () =>
+        meldung(
+          imKiosk()
+            ? 'Wähl den USB-Stick als Ziel, dann kommen die Bilder darauf'
+            : 'Die Bilder kommen in den Ordner „Downloads“ dieses Geräts',
+        ),
       (fehler) => meldung(grundVon(fehler), 'fehler'),
     );
   };

@@ -35,6 +35,8 @@ const VORGABEN = {
   // What one person types at the booth is offered to nobody after them, the PIN least of all.
   credentials_enable_service: false,
   autofill: { profile_enabled: false, credit_card_enabled: false },
+  // From a kiosk nobody gets to the folder for downloads, but to the USB stick.
+  download: { prompt_for_download: true },
 };
 
 function profilAnlegen(profil: string) {
