@@ -137,6 +137,22 @@ test('a party that was ended by mistake has what was made until it went on', asy
   }
 });
 
+test('a log of parties that somebody has damaged keeps no box from starting', async () => {
+  um(SAMSTAG, '19:00');
+  let b = await testbox({ settings: { eventName: 'Freitag' } });
+  await benennen(b, 'Samstag');
+  const datei = b.daten.pfad('config', 'feiern.json');
+  const zeile = { eigene: 'ev:Freitag', event: '', bis: Date.now() - 3_600_000 };
+  for (const frueher of [[null, zeile, { eigene: 5 }], {}]) {
+    b.beenden();
+    writeFileSync(datei, JSON.stringify({ frueher }));
+    b = await b.neustart();
+    assert.equal(b.fotos.feierJetzt(), 'ev:Samstag');
+    const damals = Array.isArray(frueher) ? 'ev:Freitag' : 'ev:Samstag';
+    assert.equal(b.fotos.feierUm(zeile.bis - 1), damals);
+  }
+});
+
 test('what was made while the clock was years away belongs to the party that was due', async () => {
   for (const geplant of [true, false]) {
     mock.timers.setTime(stetigeZeit());

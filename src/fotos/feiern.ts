@@ -1,8 +1,10 @@
+import { createHash } from 'node:crypto';
 import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
+import { alsText, auslese, satz } from '../gemeinsam/pruefen.ts';
 import { istTag, partytag, tagUndMonat } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
@@ -80,6 +82,11 @@ interface Vorlaeufer {
   vorige?: readonly { feier: string; bis: number }[];
   zuletzt?: { feier: string; um?: number };
 }
+
+/** A line that nobody can read is left out: it must not keep the box from starting. */
+const abschnitte = auslese(
+  satz<Abschnitt>({ eigene: alsText, event: alsText, bis: (zeit) => Number(zeit) || 0 }),
+);
 
 /** The log as it was once kept: it knew the box's own name only while no event ran. */
 function ausVorlaeufer({ vorige, zuletzt }: Vorlaeufer, jetzige: string): readonly Abschnitt[] {
@@ -180,7 +187,7 @@ export function feiern(
   const register = daten.pfad('config', 'feiern.json');
   const gelesen = daten.loadJson<Partial<Gewesen> & Vorlaeufer>(register, {});
   let { laeuft, feiern: gewesene = {} } = gelesen;
-  let frueher = gelesen.frueher ?? ausVorlaeufer(gelesen, eigene());
+  let frueher = abschnitte(gelesen.frueher) ?? ausVorlaeufer(gelesen, eigene());
   const inhalt = (): Gewesen => ({ laeuft, frueher, feiern: gewesene });
   const { sichern } = ablage({ daten, plan }, { datei: register, inhalt });
 
@@ -315,7 +322,9 @@ export function feiern(
     }
   }
 
-  einstellungen.feierstandAus(() => ({ id: feierJetzt(), alterName: hatAltenNamen() }));
+  /** Every guest may read it, and a key can hold the name of those before them. */
+  const zeichen = (feier: string) => createHash('sha256').update(feier).digest('hex').slice(0, 12);
+  einstellungen.feierstandAus(() => ({ id: zeichen(feierJetzt()), alterName: hatAltenNamen() }));
 
   /** The event that has just ended, if it was one that was forgotten. */
   let vergessen: { von: string; seit: number } | undefined;

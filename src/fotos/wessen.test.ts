@@ -307,7 +307,8 @@ test('a name is that of its party, until somebody gives it to the next one', asy
   const { b, beenden, benennen, feiern, planen, starten } = await freitagabend();
   const stand = async () => (await b().fragen('GET', '/api/settings')).antwort._feier;
   const heute = await stand();
-  assert.deepEqual(heute, { id: 'ev:Abiball', alterName: false });
+  assert.equal(heute.alterName, false);
+  assert.doesNotMatch(heute.id, /Abiball/, 'the next guests may read it, too');
   feiern();
   zeit(SAMSTAG, '12:00');
   const morgen = await stand();

@@ -204,6 +204,10 @@ test('the greetings of a planned party are set up ahead, and the last hosts noti
   await b.fragen('POST', '/api/photos', { image: alsDatenadresse(await testbild()) });
   const stunde = new Date('2027-06-13T11:00').getTime();
   await setzen({ titel: 'Für die Firma', enthuellung: stunde });
+  for (const pfad of ['/api/settings', '/api/settings?geraet=1', '/api/status']) {
+    const { antwort } = await b.fragen('GET', pfad, undefined, VON_AUSSEN);
+    assert.deepEqual((antwort.settings ?? antwort).gruss, { an: true }, 'guests learn who is next');
+  }
   const chefin = await b.grusskiste.gastgeberLink();
   const { beginnt, offen, titel } = await lesen(chefin);
   assert.deepEqual([beginnt, offen, titel], ['2027-06-12', false, 'Für die Firma']);

@@ -10,7 +10,7 @@ export interface Feierlage {
 
 /** The party whose guests come now, as an event or under the box's own name. */
 export interface Feierstand {
-  /** Another one, another party: its name may be the same. */
+  /** Another one, another party: its name may be the same. No key. */
   id: string;
   /** It goes by the name of the one before: nobody has named it. */
   alterName: boolean;

@@ -111,6 +111,7 @@ export const GAESTE = {
   gruss: einstellung(
     { an: false, titel: '', enthuellung: 0, fuer: '' },
     felder({ an: jaNein, titel: text(80) }),
-    { fern },
+    // They may be those of a party to come, whose hosts nobody else should know.
+    { intern: ['titel', 'enthuellung', 'fuer'], fern },
   ),
 };
