@@ -77,12 +77,16 @@ const SPANNE = /(\d+)(?:\s*[-–/]\s*|\s+(?:bis|oder|und)\s+)(\d+)/g;
 /** "Paket 3 – 399 €" is no range, and 3 no price beside 399. */
 const vergleichbar = (kleiner: number, groesser: number) => kleiner * 10 >= groesser;
 
+/** No price is longer, and the search for one takes the longer the more numbers a text has. */
+const TEXT_HOECHSTENS = 200;
+
 /**
  * The cents that a price text names first; 0 when it names none, which means on request. A number is an
  * amount when a currency stands at it, or when nothing stands behind it that it could count.
  */
 export function preisAusText(text: unknown): number {
   const worte = String(text ?? '')
+    .slice(0, TEXT_HOECHSTENS)
     .replace(VOR_PREIS, '')
     .replace(VOR_JAHR, '$1')
     .replace(TAUSENDER, (ganz, davor, tausend, rest, stelle, alles) =>

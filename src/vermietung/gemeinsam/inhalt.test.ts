@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { istDabei } from './inhalt.ts';
+import { istDabei, mitGrundlagen } from './inhalt.ts';
 
 test('what a package holds, or one on which it builds, is not sold again', () => {
   const paket = (name: string, features: string[], artikelId = '') => ({
@@ -27,4 +27,14 @@ test('what a package holds, or one on which it builds, is not sold again', () =>
   assert.ok(istDabei({ id: 'art_wand', name: 'Blumenwand' }, einzeln[0], einzeln));
   assert.ok(!istDabei({ name: 'Requisiten-Box' }, einzeln[1], einzeln));
   assert.ok(!istDabei({ name: 'Requisiten-Box' }, undefined, einzeln));
+
+  // Where each builds on all others, there are more ways through them than anybody can go.
+  const namen = Array.from('ABCDEFGHIJKL');
+  const alle = namen.map((name) =>
+    paket(
+      name,
+      namen.map((n) => `Alles aus ${n}`),
+    ),
+  );
+  assert.equal(mitGrundlagen(alle[0]!, alle).length, namen.length);
 });

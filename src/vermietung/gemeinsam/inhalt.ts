@@ -13,14 +13,16 @@ export const grundlage = <P extends Inhalt>(merkmal: string, pakete: readonly P[
 };
 
 /** A package and all those on which it builds. */
-export function mitGrundlagen<P extends Inhalt>(
-  paket: P,
-  pakete: readonly P[],
-  schon: readonly P[] = [],
-): P[] {
-  if (schon.includes(paket)) return [];
-  const darunter = (paket.features ?? []).flatMap((merkmal) => grundlage(merkmal, pakete) ?? []);
-  return [paket, ...darunter.flatMap((p) => mitGrundlagen(p, pakete, [...schon, paket]))];
+export function mitGrundlagen<P extends Inhalt>(paket: P, pakete: readonly P[]): P[] {
+  const alle = new Set([paket]);
+  // What is added on the way has its turn, too.
+  for (const { features } of alle) {
+    for (const merkmal of features ?? []) {
+      const darunter = grundlage(merkmal, pakete);
+      if (darunter) alle.add(darunter);
+    }
+  }
+  return [...alle];
 }
 
 /** "Requisitenbox inkl." names the same as "Requisiten-Box", but "100 Abzüge" more than "Abzüge". */
