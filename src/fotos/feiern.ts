@@ -187,6 +187,18 @@ export function feiern(
   const register = daten.pfad('config', 'feiern.json');
   const gelesen = daten.loadJson<Partial<Gewesen> & Vorlaeufer>(register, {});
   let { laeuft, feiern: gewesene = {} } = gelesen;
+
+  /** The party under a name of the box: the last one that was called so. */
+  function feierNamens(name: string): string {
+    const ihre = Object.keys(gewesene).findLast(
+      (feier) => !istEvent(feier) && gewesene[feier]?.name === name,
+    );
+    return ihre ?? unterNamen(name);
+  }
+  const boxname = () => String(settings.eventName ?? '').trim();
+  /** The party under the box's own name, whether an event runs over it or not. */
+  const eigene = () => feierNamens(boxname());
+
   let frueher = abschnitte(gelesen.frueher) ?? ausVorlaeufer(gelesen, eigene());
   const inhalt = (): Gewesen => ({ laeuft, frueher, feiern: gewesene });
   const { sichern } = ablage({ daten, plan }, { datei: register, inhalt });
@@ -197,18 +209,6 @@ export function feiern(
   };
 
   const ablageJeFeierAn = () => settings.ablageJeFeier !== false;
-
-  /** The party under a name of the box: the last one that was called so. */
-  function feierNamens(name: string): string {
-    const ihre = Object.keys(gewesene).findLast(
-      (feier) => !istEvent(feier) && gewesene[feier]?.name === name,
-    );
-    return ihre ?? unterNamen(name);
-  }
-  /** The party under the box's own name, whether an event runs over it or not. */
-  function eigene(): string {
-    return feierNamens(String(settings.eventName ?? '').trim());
-  }
 
   const angabenVon = (feier: string): Partial<Feier> =>
     feierliste?.().liste.find(({ id }) => id === feier) ?? eintrag(gewesene, feier) ?? {};
@@ -241,45 +241,46 @@ export function feiern(
     if (!kommenNeue(lage())) return bisher;
     einstellungen.neueGaeste();
     const neue = naechsteEigene(bisher, partytag());
-    gewesene = { ...gewesene, [neue]: { name: String(settings.eventName ?? '').trim() } };
+    gewesene = { ...gewesene, [neue]: { name: boxname() } };
     nachtragen({ von: bisher, nach: neue, seit });
     return neue;
   }
 
-  /** Whether another party has the same name. One that was named only in its evening may have it alone. */
+  /** What somebody has called a party. */
+  const rufname = (feier: string) =>
+    angabenVon(feier).name ?? (istEvent(feier) ? '' : nameAus(feier));
+  /** Parties that began by themselves have the name of the one before, unless somebody gave them another. */
+  const istErste = (feier: string) => istEvent(feier) || feier === ersteUnterNamen(feier);
+
   function heisstNochEine(feier: string): boolean {
-    const { name = nameAus(feier) } = angabenVon(feier);
+    const name = rufname(feier);
     if (name === nameAus(feier) || fotos.bilderVon(unterNamen(name)).length > 0) return true;
     return Object.entries(gewesene).some(([id, andere]) => id !== feier && andere.name === name);
   }
 
   /** Tells apart the parties under one name. Most pictures are of their day, some of a trial before it. */
   function tagImNamen(feier: string): string {
-    if (istEvent(feier) || feier === ersteUnterNamen(feier) || !heisstNochEine(feier)) return '';
+    if (istErste(feier) || !heisstNochEine(feier)) return '';
     const bilder = fotos.bilderVon(feier);
     const mitten = bilder[Math.floor(bilder.length / 2)];
     return mitten ? ` · ${tagUndMonat(partytag(mitten.time))}` : '';
   }
 
-  function kontoName(feier = feierJetzt(), zeit = Date.now()): string {
-    const { name = istEvent(feier) ? '' : nameAus(feier) } = angabenVon(feier);
-    const erste = istEvent(feier) || feier === ersteUnterNamen(feier);
-    // At breakfast they are still the guests of the night.
-    const tag = erste ? '' : ` · ${tagUndMonat(partytag(letzterMittag(zeit)))}`;
-    return (name || 'Ohne Namen') + tag;
+  function feierVon(feier: string): Feier {
+    const name = rufname(feier);
+    return { id: feier, name: name && name + tagImNamen(feier), datum: angabenVon(feier).datum };
   }
 
-  function feierVon(feier: string): Feier {
-    const { datum, name = istEvent(feier) ? '' : nameAus(feier) } = angabenVon(feier);
-    return { id: feier, name: name && name + tagImNamen(feier), datum };
+  function kontoName(feier = feierJetzt(), zeit = Date.now()): string {
+    // At breakfast they are still the guests of the night.
+    const tag = istErste(feier) ? '' : ` · ${tagUndMonat(partytag(letzterMittag(zeit)))}`;
+    return (rufname(feier) || 'Ohne Namen') + tag;
   }
 
   function hatAltenNamen(): boolean {
     const stand = standJetzt();
     const vorige = stand.event ? undefined : vorigeEigene(stand);
-    if (!vorige) return false;
-    const { name = nameAus(vorige) } = angabenVon(vorige);
-    return name === String(settings.eventName ?? '').trim();
+    return vorige !== undefined && rufname(vorige) === boxname();
   }
 
   function kommendeFeiern(): readonly Feier[] {
