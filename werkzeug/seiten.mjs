@@ -17,7 +17,9 @@ const blatt = (adresse) => `<link rel="stylesheet" href="${adresse}">`;
 const modul = (adresse) => `<script type="module" src="${adresse}"></script>`;
 const NICHT_SUCHEN = '<meta name="robots" content="noindex">';
 const SYMBOL = '<link rel="icon" href="/favicon.svg">';
-const FUNKLOCH = `<script>${await eingebettet('seite/funkloch.ts')}</script>`;
+/** Also without its stylesheet, no page says "closed" to a guest because all its texts show. */
+const VERBORGEN = '<style>[hidden] { display: none !important }</style>';
+const FUNKLOCH = `${VERBORGEN}\n<script>${await eingebettet('seite/funkloch.ts')}</script>`;
 
 const WELTEN = {
   /** The public web site: header and footer stand in the page, or the page script writes them. */
