@@ -107,10 +107,14 @@ test('nobody guesses faster with many addresses, nor holds up who knows the word
   assert.equal(await fragen(4711, 250), 200);
 });
 
+const galeriecodes = () => {
+  const { besucher } = herkunft({ edition: 'desktop', publicBase: '' });
+  return mass(besucher as never, besucher as never, () => '').raten('galerie', 1);
+};
+
 test('strangers who guess from everywhere hold up no guest, and find nothing faster', async (t) => {
   t.mock.timers.enable({ apis: ['setTimeout'] });
-  const { besucher } = herkunft({ edition: 'desktop', publicBase: '' });
-  const codes = mass(besucher as never, besucher as never, () => '').raten('galerie', 1);
+  const codes = galeriecodes();
   let falsche = 0;
   const versuchen = async (von: number, stimmt = false) => {
     const headers = { 'x-forwarded-for': `203.0.113.${von}` };
@@ -134,6 +138,33 @@ test('strangers who guess from everywhere hold up no guest, and find nothing fas
   for (const ms of [3000, 3000, 1000]) t.mock.timers.tick(ms);
   await wartende;
   assert.equal(falsche, 29);
+});
+
+test('a script that comes again and again, or hangs up, takes no place from a guest', async (t) => {
+  t.mock.timers.enable({ apis: ['setTimeout'] });
+  const codes = galeriecodes();
+  const versuchen = (von: number, stimmt = false, res?: EventEmitter) => {
+    const headers = { 'x-forwarded-for': `192.168.4.${von}` };
+    const anfrage = { headers, res, socket: { remoteAddress: '127.0.0.1' } } as never;
+    return codes.versuchen(anfrage, 'feier', stimmt);
+  };
+  for (let i = 0; i < 26; i++) await versuchen(i);
+
+  const leitung = new EventEmitter().setMaxListeners(0);
+  const fort: number[] = [];
+  const skript = (von: number, res?: EventEmitter) =>
+    versuchen(von, false, res).catch(() => fort.push(von));
+  for (let i = 100; i < 150; i++) skript(i, leitung);
+  leitung.emit('close');
+  await runde();
+  assert.equal(fort.length, 50);
+  for (let i = 150; i < 200; i++) skript(i);
+  await runde();
+  assert.equal(fort.length, 50, 'who has hung up keeps no place');
+  const gast = versuchen(50, true);
+  for (const von of fort.slice(0, 50)) skript(von);
+  t.mock.timers.tick(3000);
+  assert.equal(await gast, null);
 });
 
 test('no way of asking for a secret goes uncounted', async () => {

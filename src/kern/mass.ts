@@ -1,5 +1,5 @@
 import { createHmac } from 'node:crypto';
-import type { Request, RequestHandler } from 'express';
+import type { Request, RequestHandler, Response } from 'express';
 import { Ablehnung } from './ablehnung.ts';
 import { type Besucher, DIE_BOX } from './herkunft.ts';
 import { keks, keksGeben } from './kekse.ts';
@@ -29,8 +29,9 @@ export interface Ratespiel {
   /**
    * Answers `null` for the right word, else how many tries are left, if they are numbered. Whoever has
    * none is refused; where many share an address, they wait their turn instead, and the right word still
-   * gets in. Those who mistyped least come first. A wrong `wort` that a page sends again and again is one
-   * mistake, and a device that has said the right one waits for nobody who guesses behind the same address.
+   * gets in. Those who mistyped or were sent away least come first. A wrong `wort` that a page sends again
+   * and again is one mistake, and a device that has said the right one waits for nobody who guesses behind
+   * the same address.
    */
   versuchen(
     anfrage: Request,
@@ -122,6 +123,8 @@ const GEMERKT_TAGE = 30;
 const TAG_MS = 24 * 60 * MINUTE_MS;
 const GEDULD_MS = 10_000;
 const WARTENDE_HOECHSTENS = 50;
+/** No guest comes so often; counting on would only fill the memory. */
+const VERGEBLICH_HOECHSTENS = 20;
 
 /** Somebody who waits until his word is looked at. */
 interface Wartender {
@@ -215,6 +218,8 @@ export function mass(
     const heute = zaehler(TAG_MS);
     /** Where somebody knows the word, nobody waits for those who guess elsewhere. */
     const richtige = zaehler(GEMERKT_TAGE * TAG_MS);
+    /** Who was sent away or left before his turn, whatever his word. */
+    const vergeblich = zaehler(RATEN_MS);
     /** Who waits, by account, from one wrong word to the next. */
     const schlangen = new Map<string, Wartender[]>();
 
@@ -229,11 +234,12 @@ export function mass(
       keks(anfrage, merkname(geheimnis)) === siegel(geheimnis, wort);
 
     /**
-     * Whoever mistyped least is first, and of those who did as often, the last to come: a guest comes once,
-     * a script waits all the time.
+     * Whoever mistyped or came in vain least is first, and of those who did as often, the last to come: a
+     * guest comes once, a script all the time, and from any of hundreds of addresses.
      */
+    const rang = ({ hier }: Wartender) => falsche.zahl(hier) + vergeblich.zahl(hier);
     const ordnen = (schlange: Wartender[]) =>
-      schlange.toReversed().toSorted((a, b) => falsche.zahl(a.hier) - falsche.zahl(b.hier));
+      schlange.toReversed().toSorted((a, b) => rang(a) - rang(b));
 
     /** Wrong words come one at a time; a right one holds up nobody. */
     function weiter(konto: string): void {
@@ -245,7 +251,7 @@ export function mass(
       schlangen.delete(konto);
     }
 
-    async function warten(konto: string, hier: string, stimmt: boolean) {
+    async function warten(konto: string, hier: string, stimmt: boolean, antwort?: Response) {
       const schlange = schlangen.get(konto);
       if (!schlange) {
         if (stimmt) return;
@@ -258,13 +264,18 @@ export function mass(
           ...{ hier, stimmt },
           fertig(dran) {
             clearTimeout(uhr);
+            antwort?.off('close', gehen);
             schlange.splice(schlange.indexOf(ich), 1);
+            if (dran) return kommen();
+            if (vergeblich.zahl(hier) < VERGEBLICH_HOECHSTENS) vergeblich.zaehlen(hier);
             const text = 'Gerade versuchen es sehr viele. Bitte in 1 Minute noch einmal.';
-            if (dran) kommen();
-            else abweisen(new Ablehnung(429, text));
+            abweisen(new Ablehnung(429, text));
           },
         };
-        const uhr = setTimeout(ich.fertig, GEDULD_MS, false);
+        const gehen = () => ich.fertig(false);
+        const uhr = setTimeout(gehen, GEDULD_MS);
+        // Whoever has hung up keeps no place.
+        antwort?.once('close', gehen);
         schlange.push(ich);
         if (schlange.length > WARTENDE_HOECHSTENS) ordnen(schlange).at(-1)?.fertig(false);
       });
@@ -288,7 +299,7 @@ export function mass(
         }
         for (const { einer, frei, konto } of konten) {
           if (falsche.zahl(konto) < frei) continue;
-          if (!einer) await warten(konto, hier, stimmt);
+          if (!einer) await warten(konto, hier, stimmt, anfrage.res);
           else {
             const dauer = minuten(falsche.wartezeit(konto));
             throw new Ablehnung(429, `Zu viele Versuche. Bitte in ${dauer} noch einmal.`);
