@@ -1,11 +1,14 @@
-import { readFile } from 'node:fs/promises';
+import { readFile, rename, rm } from 'node:fs/promises';
 import { mitLage } from '../kern/bildlage.ts';
-import { bildmasse } from '../kern/bildmasse.ts';
-import { dateiSchreiben } from '../kern/speicher.ts';
+import { bildkopf } from '../kern/bildmasse.ts';
+import { dateiSchreiben, geduldigWarten } from '../kern/speicher.ts';
 import type { Drehung } from '../masken/gemeinsam/gesicht.ts';
 
 /** What a camera notes that has to be turned so far. */
 const LAGE: Readonly<Record<Drehung, number>> = { 0: 1, 90: 6, 180: 3, 270: 8 };
+
+/** A guest waits for the picture, and its program or a virus scanner may hold it for long. */
+const GEDULD_MS = 2000;
 
 /**
  * A camera that hangs on its side often doesn't know it. Its picture gets the note that is missing:
@@ -13,13 +16,19 @@ const LAGE: Readonly<Record<Drehung, number>> = { 0: 1, 90: 6, 180: 3, 270: 8 };
  */
 export async function aufrichten(datei: string, grad: Drehung): Promise<boolean> {
   if (!grad) return true;
+  const bis = performance.now() + GEDULD_MS;
   try {
-    const { breite, hoehe, lage = 0 } = (await bildmasse(datei)) ?? { breite: 0, hoehe: 0 };
+    const bild = await geduldigWarten(() => readFile(datei), GEDULD_MS);
+    const { breite = 0, hoehe = 0, lage = 0 } = (await bildkopf(bild)) ?? {};
     // Its program may have turned it, and says nothing of that.
-    const steht = grad !== 180 && hoehe > breite;
-    if (lage <= 1 && !steht)
-      await dateiSchreiben(datei, mitLage(await readFile(datei), LAGE[grad]));
-    return true;
+    let steht = lage > 1 || (grad !== 180 && hoehe > breite);
+    if (steht) return true;
+    await dateiSchreiben(datei, mitLage(bild, LAGE[grad]), async (von, nach) => {
+      if (performance.now() > bis) return rm(von);
+      await rename(von, nach);
+      steht = true;
+    });
+    return steht;
   } catch (grund) {
     console.warn('Kamerabild bleibt, wie es liegt:', (grund as Error).message);
     return false;
