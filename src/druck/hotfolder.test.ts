@@ -24,6 +24,7 @@ test('files of other programs are printed, shown and put away', async () => {
   legen('Brautpaar 1.JPG', 10);
   legen('angelegt.jpg', 10, Buffer.alloc(0));
   legen('halb.part', 10);
+  legen('stockt.jpg', -3600, bild.subarray(0, -200));
   legen('._Brautpaar 1.JPG', 10);
   legen('Kamera geht vor.png', -3600);
   mkdirSync(join(eigener, 'ordner.jpg'));
@@ -46,6 +47,7 @@ test('files of other programs are printed, shown and put away', async () => {
     'gedruckt',
     'halb.part',
     'ordner.jpg',
+    'stockt.jpg',
   ]);
   assert.match(readdirSync(join(eigener, 'gedruckt')).join(), /^\d+_Brautpaar 1\.JPG$/);
   const [kopie, ...weitere] = b.fotos.listPhotos();
@@ -54,6 +56,7 @@ test('files of other programs are printed, shown and put away', async () => {
   await bis(() => existsSync(`${plan}.log`));
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP OK\n');
   await bis(() => !readdirSync(eigener).includes('Kamera geht vor.png'));
+  assert.ok(readdirSync(eigener).includes('stockt.jpg'), 'half a picture is waited for');
   assert.ok(existsSync(foto), 'the photos themselves are no hotfolder');
 
   legen('Panorama.png', 10, Buffer.from(bild).fill('x'));

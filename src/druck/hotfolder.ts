@@ -1,4 +1,4 @@
-import { mkdir, readdir, readFile, rename, stat } from 'node:fs/promises';
+import { mkdir, open, readdir, readFile, rename, stat } from 'node:fs/promises';
 import { extname, join, relative } from 'node:path';
 import type { Box } from '../box.ts';
 import { neuerName } from '../fotos/foto.ts';
@@ -10,9 +10,29 @@ import { OHNE_GRENZE } from './blaetter.ts';
 const TAKT_MS = 3000;
 /** A younger file may still be being written. */
 const RUHE_MS = 2500;
+/** Many a camera sends by Wi-Fi, which may stop for a while in the middle of a picture. */
+const OHNE_ENDE_MS = 10_000;
+/** Some cameras fill the last block. */
+const SCHLUSS = 4096;
 
 /** Not the notes that a Mac puts beside its pictures on a shared folder, such as `._DSC_1.jpg`. */
 const GEDRUCKT = /^[^.].*\.(jpe?g|png)$/i;
+
+/** Whether the end of a picture has arrived. */
+async function hatEnde(datei: string, groesse: number): Promise<boolean> {
+  const griff = await open(datei);
+  try {
+    const { buffer } = await griff.read(
+      Buffer.alloc(SCHLUSS),
+      0,
+      SCHLUSS,
+      Math.max(0, groesse - SCHLUSS),
+    );
+    return buffer.includes('\xff\xd9', 0, 'latin1') || buffer.includes('IEND');
+  } finally {
+    await griff.close();
+  }
+}
 
 export interface Hotfolder {
   /** The last file that was printed, but not taken into the gallery. */
@@ -78,8 +98,8 @@ export function hotfolder({
     statistik.recordStat('hotfolder');
   }
 
-  /** How the files stood at the last look. One that stands still is whole, whatever clock dated it. */
-  let zuletzt = new Map<string, string>();
+  /** How the files stood at the last look, and for how many: one may be dated by any clock. */
+  let zuletzt = new Map<string, { stand: string; blicke: number }>();
 
   const angaben = (pfad: string) => stat(pfad).catch(() => null);
 
@@ -99,9 +119,13 @@ export function hotfolder({
       const datei = await angaben(join(ordner, name));
       if (!datei?.isFile() || datei.size === 0) continue;
       const stand = `${datei.size}/${datei.mtimeMs}`;
-      zuletzt.set(name, stand);
-      const ruht = jetzt - datei.mtimeMs >= RUHE_MS || vorher.get(name) === stand;
-      if (ruht) await verarbeiten(ordner, name);
+      const davor = vorher.get(name);
+      const blicke = davor?.stand === stand ? davor.blicke + 1 : 0;
+      zuletzt.set(name, { stand, blicke });
+      const ruht = Math.max(jetzt - datei.mtimeMs, blicke * TAKT_MS);
+      if (ruht < RUHE_MS) continue;
+      const ganz = await hatEnde(join(ordner, name), datei.size).catch(() => false);
+      if (ganz || ruht >= OHNE_ENDE_MS) await verarbeiten(ordner, name);
     }
   }
 
