@@ -145,7 +145,7 @@ test('a log of parties that somebody has damaged keeps no box from starting', as
   const zeile = { eigene: 'ev:Freitag', event: '', bis: Date.now() - 3_600_000 };
   for (const frueher of [[null, zeile, { eigene: 5 }], {}]) {
     b.beenden();
-    writeFileSync(datei, JSON.stringify({ frueher }));
+    writeFileSync(datei, JSON.stringify({ frueher, feiern: null }));
     b = await b.neustart();
     assert.equal(b.fotos.feierJetzt(), 'ev:Samstag');
     const damals = Array.isArray(frueher) ? 'ev:Freitag' : 'ev:Samstag';

@@ -4,7 +4,7 @@ import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
-import { alsText, auslese, satz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, auslese, satz } from '../gemeinsam/pruefen.ts';
 import { istTag, partytag, tagUndMonat } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
@@ -186,7 +186,8 @@ export function feiern(
 
   const register = daten.pfad('config', 'feiern.json');
   const gelesen = daten.loadJson<Partial<Gewesen> & Vorlaeufer>(register, {});
-  let { laeuft, feiern: gewesene = {} } = gelesen;
+  let { laeuft } = gelesen;
+  let gewesene = alsSatz(gelesen.feiern) as Gewesen['feiern'];
 
   /** The party under a name of the box: the last one that was called so. */
   function feierNamens(name: string): string {

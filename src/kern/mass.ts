@@ -237,9 +237,12 @@ export function mass(
      * Whoever mistyped or came in vain least is first, and of those who did as often, the last to come: a
      * guest comes once, a script all the time, and from any of hundreds of addresses.
      */
-    const rang = ({ hier }: Wartender) => falsche.zahl(hier) + vergeblich.zahl(hier);
     const ordnen = (schlange: Wartender[]) =>
-      schlange.toReversed().toSorted((a, b) => rang(a) - rang(b));
+      schlange
+        .map((einer) => ({ einer, mal: falsche.zahl(einer.hier) + vergeblich.zahl(einer.hier) }))
+        .reverse()
+        .sort((a, b) => a.mal - b.mal)
+        .map(({ einer }) => einer);
 
     /** Wrong words come one at a time; a right one holds up nobody. */
     function weiter(konto: string): void {
