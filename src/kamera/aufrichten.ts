@@ -10,6 +10,10 @@ const LAGE: Readonly<Record<Drehung, number>> = { 0: 1, 90: 6, 180: 3, 270: 8 };
 /** A guest waits for the picture, and its program or a virus scanner may hold it for long. */
 const GEDULD_MS = 2000;
 
+const BILDENDE = '\xff\xd9';
+/** Some cameras fill the last block. */
+const SCHLUSS = 4096;
+
 /**
  * A camera that hangs on its side often doesn't know it. Its picture gets the note that is missing:
  * walls, galleries and the hosts' stick show it as well as the booth does. Says whether it stands now.
@@ -19,10 +23,13 @@ export async function aufrichten(datei: string, grad: Drehung): Promise<boolean>
   const bis = performance.now() + GEDULD_MS;
   try {
     const bild = await geduldigWarten(() => readFile(datei), GEDULD_MS);
-    const { breite = 0, hoehe = 0, lage = 0 } = (await bildkopf(bild)) ?? {};
+    const kopf = await bildkopf(bild);
+    const { breite = 0, hoehe = 0, lage = 0 } = kopf ?? {};
     // Its program may have turned it, and says nothing of that.
     let steht = lage > 1 || (grad !== 180 && hoehe > breite);
     if (steht) return true;
+    // Raw files have no place for the note, and the rest of half a picture may still be on its way.
+    if (!kopf?.rahmen || !bild.includes(BILDENDE, -SCHLUSS, 'latin1')) return false;
     await dateiSchreiben(datei, mitLage(bild, LAGE[grad]), async (von, nach) => {
       if (performance.now() > bis) return rm(von);
       await rename(von, nach);

@@ -98,11 +98,16 @@ test('the camera takes a picture into the photo folder', async () => {
 
 test('the picture of a camera on its side stands for everybody, however little it says', async () => {
   const gedreht = sharp(await haengendesBild(90, 8)).autoOrient();
+  // It says much of itself, but not this.
+  const beschrieben = (await haengendesBild(90, 1))
+    .toString('latin1')
+    .replace('\x12\x01', '\x13\x01');
   for (const [spiegeln, drehen, bild] of [
     [true, 90, haengendesBild(90)],
     [false, 90, haengendesBild(270, 1)],
     [true, 180, haengendesBild(180, 1)],
     [true, 270, haengendesBild(270, 6)],
+    [true, 90, Buffer.from(beschrieben, 'latin1')],
     // Its program has turned the picture.
     [true, 90, gedreht.toBuffer()],
   ] as const) {
@@ -115,6 +120,18 @@ test('the picture of a camera on its side stands for everybody, however little i
     const farben = await sharp(aufrecht).resize(1, 2, { fit: 'fill' }).raw().toBuffer();
     const gesehen = [antwort.aufrecht, farben[0]! > farben[2]!, farben[3]! > farben[5]!];
     assert.deepEqual(gesehen, [true, true, false], `${drehen}° ${spiegeln}`);
+  }
+});
+
+test('a raw file or half a picture stays as the camera wrote it', async () => {
+  const bild = await haengendesBild(90);
+  for (const datei of [await sharp(bild).tiff().toBuffer(), bild.subarray(0, -200)]) {
+    const { url } = await kameraSpielen(datei);
+    const vorschau = { spiegeln: true, drehen: 90 };
+    const b = await testbox({ settings: { kamera: { quelle: 'dslr', url }, vorschau } });
+    const { antwort } = await b.fragen('POST', '/api/kamera/ausloesen');
+    assert.equal(antwort.aufrecht, false);
+    assert.deepEqual(readFileSync(b.daten.pfad('photos', antwort.photo.name)), datei);
   }
 });
 

@@ -43,5 +43,6 @@ export function mitLage(jpeg: Buffer, lage: number): Buffer {
   const tiff = [0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, lage, 0, 0, 0, 0, 0, 0];
   const exif = Buffer.concat([Buffer.from(`${EXIF}MM`, 'latin1'), Buffer.from(tiff)]);
   const kopf = Buffer.from([0xff, 0xe1, 0, exif.length + 2]);
-  return Buffer.concat([jpeg.subarray(0, stelle), kopf, exif, jpeg.subarray(stelle)]);
+  // Where there are notes without this one, only the first are read.
+  return Buffer.concat([jpeg.subarray(0, 2), kopf, exif, jpeg.subarray(2)]);
 }
