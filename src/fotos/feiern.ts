@@ -127,7 +127,10 @@ export interface Feiern {
   kommtNoch(feier: string): boolean;
   /** Whether another party has begun since. */
   istAbgeloest(feier: string): boolean;
-  /** Whether the box still goes by the name of the last party, and nobody has named this one. */
+  /**
+   * Whether the box still goes by the name of the last party, and nobody has named this one. A name that
+   * stays for good is none of a party.
+   */
   hatAltenNamen(): boolean;
   /** Whether a party was celebrated, and its guests have gone. */
   istVorbei(feier: string): boolean;
@@ -278,11 +281,15 @@ export function feiern(
     return (rufname(feier) || 'Ohne Namen') + tag;
   }
 
-  function hatAltenNamen(): boolean {
+  /** How many parties before this one were called as the box still is. */
+  function gleichnamige(): number {
     const stand = standJetzt();
-    const vorige = stand.event ? undefined : vorigeEigene(stand);
-    return vorige !== undefined && rufname(vorige) === boxname();
+    const vorige = stand.event ? [] : vorigeEigene(stand);
+    const andere = vorige.findIndex((feier) => rufname(feier) !== boxname());
+    return andere < 0 ? vorige.length : andere;
   }
+  // Who has left it to a whole party means it for all.
+  const hatAltenNamen = () => gleichnamige() === 1;
 
   function kommendeFeiern(): readonly Feier[] {
     const stand = standJetzt();
@@ -372,8 +379,9 @@ export function feiern(
     if (feierNamens(name) === feier) return true;
     const bekannt = fotos.bilderVon(feierNamens(name)).length > 0;
     const korrigiert = vergebenerName(bisher) && istNamenskorrektur(neu, bisher) && !bekannt;
-    // Still called as the last party was, it gets its name only now.
-    const getauft = hatAltenNamen() && sindGaesteDa(lage());
+    // Without a name, or still called as the last party was, it gets its own only now.
+    const namenlos = feier !== '' && !einstellungen.eventKennung && !vergebenerName(bisher);
+    const getauft = (namenlos || gleichnamige() > 0) && sindGaesteDa(lage());
     if (getauft || (korrigiert && !istVorbei(lage(), feier))) {
       gewesene = { ...gewesene, [feier]: { name } };
       registerSichern();

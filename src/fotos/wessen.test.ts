@@ -6,6 +6,7 @@ import { mock, test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { brett, um, wuerfel } from '../../test/brett.ts';
+import { OHNE_NAMEN } from '../gemeinsam/eventname.ts';
 import { partytag, tagPlus, tagVon } from '../gemeinsam/tage.ts';
 
 const [FREITAG, SAMSTAG, SONNTAG, MONTAG, NAECHSTER_FREITAG, NAECHSTER_SAMSTAG] = [
@@ -339,6 +340,27 @@ test('who names the guests of the evening only while they are there takes no pic
   await benennen('Taufe Emil');
   assert.equal(await gezeigt(), 0);
   assert.equal(heissen(ihre), 'Lena & Tom');
+});
+
+test('on the first evening of a new box, too, who gives it a name takes no picture from its guests', async () => {
+  const { benennen, feiern, gezeigt } = await freitagabend(OHNE_NAMEN);
+  feiern();
+  await benennen('Lena & Tom');
+  assert.equal(await gezeigt(), 11);
+});
+
+test('a name that has stayed for a whole party stays for good, and nobody is asked for another', async () => {
+  const { b, benennen, feiern, gezeigt } = await freitagabend();
+  const alterName = async () => (await b().fragen('GET', '/api/settings')).antwort._feier.alterName;
+  const gefragt = [];
+  for (const tag of [FREITAG, SAMSTAG, NAECHSTER_SAMSTAG]) {
+    zeit(tag, '20:00');
+    gefragt.push(await alterName());
+    feiern();
+  }
+  assert.deepEqual(gefragt, [false, true, false]);
+  await benennen('Lena & Tom');
+  assert.equal(await gezeigt(), 11);
 });
 
 test('only two parties under one name have their day behind it', async () => {
