@@ -2,6 +2,7 @@ import { bau, element } from '../../seite/bau.ts';
 import { nurTafel, reiterVerbinden } from '../../seite/reiterleiste.ts';
 import { betreiberSchluessel } from '../../seite/schluessel.ts';
 import { solangeSichtbar } from '../seite/frisch.ts';
+import { aufnahmenVon, heuteVon } from '../seite/mitdenken/lage.ts';
 import { beiAenderung, laden } from '../seite/mitdenken/mitdenken.ts';
 import { alsBetreiber } from '../seite/schluessel.ts';
 import { boxenZaehlen } from '../seite/start/boxen.ts';
@@ -69,7 +70,8 @@ beiAenderung((e) => {
   buchungenZeigen(e.quellen.buchungen);
 
   if (selbstGewaehlt) return;
-  const ruhig = e.rueckblick ? RUECKBLICK : HEUTE;
+  // A party may be on that nobody has planned.
+  const ruhig = e.rueckblick && !aufnahmenVon(heuteVon(e.quellen.stats)) ? RUECKBLICK : HEUTE;
   const nachKalender = { event: HEUTE, vorbereitung: CHECK, ruhe: ruhig }[e.phase];
   reiterZeigen(e.laeuft ? HEUTE : nachKalender);
 });
