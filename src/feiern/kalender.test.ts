@@ -350,6 +350,13 @@ test('the copy of a party goes without the sheet and the words that name its hos
     },
     'Ohne „Gold“: Das Blatt nennt die alten Gastgeber',
   ]);
+  // Those who celebrate once more have the same names.
+  const jaehrlich = { name: 'Lena & Tom', vorlage: 'Gold', ausAktuell: false };
+  const { projekt: erstes } = await anlegen(box, jaehrlich);
+  const zweites = { name: 'Lena & Tom 2028' };
+  const { antwort } = await box.fragen('POST', `/api/projekte/${erstes.id}/duplizieren`, zweites);
+  assert.deepEqual([antwort.projekt.vorlage, antwort.hinweis], ['Gold', '']);
+
   const { projekt: knapp } = await anlegen(box, {
     ...{ name: 'Mia', einstellungen: { attract: { hint: 'Los' } }, ausAktuell: false },
   });

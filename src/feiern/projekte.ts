@@ -156,7 +156,9 @@ export function projekte(
     (anfrage, antwort: Response<Projektaenderung>) => {
       const vorbild = projektVon(anfrage.params.id);
       const { name, datum } = alsSatz(anfrage.body);
-      const { blaetter, ...mitgenommen } = fuerKopie(vorbild, vorlageFinden);
+      // Those who celebrate every year keep what names them. "(Kopie)" is not a name yet.
+      const neue = alsText(name).replace(`${vorbild.name} (Kopie)`, '');
+      const { blaetter, ...mitgenommen } = fuerKopie(vorbild, vorlageFinden, neue);
       const { id } = anlegen({
         name: name || `${vorbild.name} (Kopie)`,
         datum,
