@@ -8,7 +8,7 @@ import { blattwechsel } from './blattwechsel.ts';
 import { geplant } from './gemeinsam/feier.ts';
 import { artVon, type Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
-import { schirmeUebergeben } from './schirmwechsel.ts';
+import { schirmwechsel } from './schirmwechsel.ts';
 import { wortwechsel } from './wortwechsel.ts';
 
 export interface LaufendeFeier {
@@ -89,6 +89,7 @@ export function laufendeFeier(
   }
   const blaetter = blattwechsel(box, bestand, uebernehmen);
   const worte = wortwechsel(box, bestand);
+  const schirme = schirmwechsel(box, bestand);
 
   // A party that is named on the box itself does not greet with the last couple either.
   regelwerk.folge('eventName', (name, bisher) => {
@@ -128,7 +129,7 @@ export function laufendeFeier(
     uebergeben(projekt, bisher) {
       const mitBlatt = blaetter.uebergeben(projekt, bisher);
       const mitWorten = worte.uebergeben(mitBlatt.projekt, bisher);
-      const mitSchirmen = schirmeUebergeben(box, mitWorten.projekt, bisher);
+      const mitSchirmen = schirme.uebergeben(mitWorten.projekt, bisher);
       const hinweise = [mitBlatt, mitWorten, mitSchirmen].map(({ hinweis }) => hinweis);
       return { projekt: mitSchirmen.projekt, hinweis: hinweise.filter(Boolean).join(' · ') };
     },

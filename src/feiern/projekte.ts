@@ -195,6 +195,10 @@ export function projekte(
     (anfrage, antwort: Response<Projektaenderung>) => {
       const bisher = projektVon(anfrage.params.id);
       const laeuft = bisher.id === stand().aktiv;
+      // What was set up this week may be meant for every party, and not for this one.
+      if (alsSatz(anfrage.body).boxBehaelt) {
+        speichern({ gewaehlt: [], geschrieben: [], gestaltet: [] });
+      }
       // Those in force are its own already.
       const { eventName: _, ...werte } = einfangen(bisher.name, laeuft ? settings : undefined);
       const gefangen = { ...bisher, anlass: werte.anlass ?? '', einstellungen: werte };

@@ -36,6 +36,8 @@ export interface Projektliste {
   gewaehlt: readonly (Blattwechsel & { am: string })[];
   /** The same of texts. */
   geschrieben: readonly Textwechsel[];
+  /** And of what was written on designed screens. */
+  gestaltet: readonly { text: string; am: string }[];
 }
 
 export const MAX_PROJEKTE = 200;
@@ -54,6 +56,7 @@ export function projektbestand({ daten }: Pick<Box, 'daten'>) {
       abgeloest: [],
       gewaehlt: [],
       geschrieben: [],
+      gestaltet: [],
     };
     const gelesen = daten.loadJson<Partial<Projektliste>>(datei, leer);
     if (!Array.isArray(gelesen.liste)) return leer;

@@ -3,7 +3,7 @@ import { mock, test } from 'node:test';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { einstellungen as desAnlasses, finde } from '../anlaesse/gemeinsam/anlaesse.ts';
 import { lesen } from '../einstellungen/gemeinsam/felder.ts';
-import { ZURUFE } from './kopie.ts';
+import { elementeAuf, ZURUFE } from './kopie.ts';
 
 mock.timers.enable({ apis: ['Date'], now: Date.now() });
 
@@ -200,5 +200,28 @@ test('designed screens name the hosts of their own party alone', async () => {
   ]) {
     b.projekte.aktivieren(id);
     assert.deepEqual(gezeigt(), soll);
+  }
+});
+
+test('what an operator has set up for all parties stays on his box, whoever takes it over', async () => {
+  const b = await testbox();
+  const haus = await neuesBlatt(b, 'Fotobox Leipzig');
+  await drucken(b, haus);
+  const elements = [{ type: 'text', content: 'Fotobox Leipzig' }];
+  const werte = { texte: { 'b.danke': 'Bis bald' }, bildschirme: { attract: { elements } } };
+  await b.fragen('PUT', '/api/settings', werte);
+  const zeigt = () => {
+    const { active, bildschirme, texte } = jetzt(b);
+    return [active.single, texte['b.danke'], elementeAuf({ bildschirme }, 'bildschirme.attract')];
+  };
+  const eingerichtet = zeigt();
+  const feiern = [await anlegen(b, 'Abiball Leipzig'), await anlegen(b, 'Leipzig feiert')];
+  await b.fragen('POST', `/api/projekte/${feiern[0].id}/einfangen`, { boxBehaelt: true });
+  // Weeks later nobody has to say so.
+  mock.timers.setTime(Date.now() + 14 * 24 * 60 * 60_000);
+  assert.equal(await uebernehmen(b, feiern[1]), '');
+  for (const { id } of [...feiern, { id: null }]) {
+    b.projekte.aktivieren(id);
+    assert.deepEqual(zeigt(), eingerichtet);
   }
 });

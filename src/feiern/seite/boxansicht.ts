@@ -1,5 +1,6 @@
 /** The parties of this box. */
 import { html, nothing } from 'lit-html';
+import { wahl } from '../../cockpit/seite/dialog.ts';
 import { zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
@@ -148,12 +149,17 @@ export async function boxansicht(
       projekt === laufend
         ? `Was an der Box selbst eingestellt ist, gilt ab sofort für „${name}“`
         : `Alles, was die Box gerade zeigt, wird in „${name}“ gespeichert`;
-    const ja = await fragen({
+    const boxBehaelt = await wahl({
       titel: 'Stand der Box übernehmen?',
-      text: `${was} und ersetzt die bisherigen Werte der Feier.`,
-      ja: 'Übernehmen',
+      text: `${was} und ersetzt die bisherigen Werte der Feier. Für wen sind die neuen Texte und Druck-Layouts?`,
+      optionen: [
+        { wert: false, text: `Nur für „${name}“` },
+        { wert: true, text: 'Auch für alle weiteren Feiern' },
+      ],
     });
-    if (ja) await tun('POST', adresse(projekt, 'einfangen'), 'Übernommen');
+    if (boxBehaelt !== null) {
+      await tun('POST', adresse(projekt, 'einfangen'), 'Übernommen', { boxBehaelt });
+    }
   }
 
   async function entfernen(projekt: Boxprojekt) {
