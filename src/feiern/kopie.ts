@@ -49,6 +49,19 @@ export function elementeAuf(einstellungen: object, schirm: string): Elemente {
   return Array.isArray(elemente) ? elemente : [];
 }
 
+/** What stands on all designed screens. */
+export const schirmtexte = (einstellungen: object): string[] =>
+  ENTWUERFE.flatMap((schirm) => elementeAuf(einstellungen, schirm)).map(({ content }) =>
+    alsText(content),
+  );
+
+/** All that settings say to guests. */
+const gesagtes = (einstellungen: EventEinstellungen): unknown[] => [
+  ...Object.values(einstellungen.texte ?? {}),
+  ...ZURUFE.flatMap((ort) => lesen(einstellungen, ort.join('.'))),
+  ...schirmtexte(einstellungen),
+];
+
 const ohneSie = (elemente: Elemente, nenntSie: (text: string) => boolean) =>
   elemente.filter(({ content }) => !nenntSie(alsText(content)));
 
@@ -66,16 +79,19 @@ const worteAuf = (vorlage: Vorlage): string =>
 
 /**
  * What a party like this one starts with: sheets and texts that name its hosts stay behind, unless they are
- * the new ones too. Answers the names of those sheets too.
+ * the new ones too, or the house says the same to everybody. Answers the names of those sheets too.
  */
 export function fuerKopie(
   { einstellungen, name, vorlage = '' }: Pick<Projekt, 'einstellungen' | 'name'> & Partial<Projekt>,
   vorlageFinden: (wort: string) => Vorlage | undefined,
   neue = '',
+  haus: EventEinstellungen = {},
 ) {
   const bleibende = genannte(neue);
   // An occasion brings only some of the words.
-  const nenntSie = nennt(genannte(name).filter((wort) => !bleibende.includes(wort)));
+  const nenntGastgeber = nennt(genannte(name).filter((wort) => !bleibende.includes(wort)));
+  const immer = new Set(gesagtes(haus));
+  const nenntSie = (text?: string) => !immer.has(text) && nenntGastgeber(text);
   const behalten = new Set<string>();
   const bleibtHier = (wort: string) => {
     const blatt = wort && vorlageFinden(wort);

@@ -158,7 +158,7 @@ export function projekte(
       const { name, datum } = alsSatz(anfrage.body);
       // Those who celebrate every year keep what names them. "(Kopie)" is not a name yet.
       const neue = alsText(name).replace(`${vorbild.name} (Kopie)`, '');
-      const { blaetter, ...mitgenommen } = fuerKopie(vorbild, vorlageFinden, neue);
+      const { blaetter, ...mitgenommen } = fuerKopie(vorbild, vorlageFinden, neue, settings);
       const { id } = anlegen({
         name: name || `${vorbild.name} (Kopie)`,
         datum,

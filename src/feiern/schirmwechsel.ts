@@ -4,17 +4,9 @@ import { alsText } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { frisch } from './blattwechsel.ts';
-import { ENTWUERFE, elementeAuf, ohneGastgeber } from './kopie.ts';
+import { ENTWUERFE, elementeAuf, ohneGastgeber, schirmtexte } from './kopie.ts';
 import type { Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
-
-const texteAuf = (einstellungen: object) => [
-  ...new Set(
-    ENTWUERFE.flatMap((schirm) => elementeAuf(einstellungen, schirm)).map(({ content }) =>
-      alsText(content),
-    ),
-  ),
-];
 
 /** Keeps what designed screens say of the hosts of one party apart from the look of the house. */
 export function schirmwechsel(
@@ -22,12 +14,12 @@ export function schirmwechsel(
   { stand, speichern }: Pick<Projektbestand, 'stand' | 'speichern'>,
 ) {
   function merken(bisher: object): void {
-    const [vorher, texte] = [texteAuf(bisher), texteAuf(settings)];
+    const [vorher, texte] = [schirmtexte(bisher), schirmtexte(settings)];
     const bekannte = stand().gestaltet.filter(
       (eines) => frisch(eines) && texte.includes(eines.text),
     );
-    const neue = texte.filter((text) => !vorher.includes(text));
-    const gestaltet = [...bekannte, ...neue.map((text) => ({ text, am: tagVon() }))];
+    const neue = new Set(texte.filter((text) => !vorher.includes(text)));
+    const gestaltet = [...bekannte, ...[...neue].map((text) => ({ text, am: tagVon() }))];
     if (!inhaltGleich(gestaltet, stand().gestaltet)) speichern({ gestaltet });
   }
   for (const block of ['front', 'bildschirme'] as const) {

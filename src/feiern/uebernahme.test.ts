@@ -220,7 +220,9 @@ test('what an operator has set up for all parties stays on his box, whoever take
   // Weeks later nobody has to say so.
   mock.timers.setTime(Date.now() + 14 * 24 * 60 * 60_000);
   assert.equal(await uebernehmen(b, feiern[1]), '');
-  for (const { id } of [...feiern, { id: null }]) {
+  const name = 'Gala der Wirtschaft';
+  const { antwort } = await b.fragen('POST', `/api/projekte/${feiern[0].id}/duplizieren`, { name });
+  for (const { id } of [...feiern, antwort.projekt, { id: null }]) {
     b.projekte.aktivieren(id);
     assert.deepEqual(zeigt(), eingerichtet);
   }
