@@ -79,7 +79,8 @@ const worteAuf = (vorlage: Vorlage): string =>
 
 /**
  * What a party like this one starts with: sheets and texts that name its hosts stay behind, unless they are
- * the new ones too, or the house says the same to everybody. Answers the names of those sheets too.
+ * the new ones too, or the house says the same to everybody. In their place stands what the house says.
+ * Answers the names of those sheets too.
  */
 export function fuerKopie(
   { einstellungen, name, vorlage = '' }: Pick<Projekt, 'einstellungen' | 'name'> & Partial<Projekt>,
@@ -105,12 +106,20 @@ export function fuerKopie(
   const { active, texte } = einstellungen;
   const neu: EventEinstellungen = structuredClone(einstellungen);
   if (active) neu.active = ohne(active, bleibtHier);
-  if (texte) neu.texte = ohne(texte, nenntSie);
+  if (texte) {
+    neu.texte = { ...ohne(texte, nenntSie) };
+    for (const [ort, wort] of Object.entries(haus.texte ?? {})) {
+      if (nenntSie(texte[ort])) neu.texte[ort] = wort;
+    }
+  }
   for (const [block, feld] of ZURUFE) {
     const werte = alsSatz(neu[block]);
     const wert = werte[feld];
     if (Array.isArray(wert)) werte[feld] = wert.filter((einer) => !nenntSie(alsText(einer)));
-    else if (nenntSie(alsText(wert))) werte[feld] = '';
+    else if (nenntSie(alsText(wert))) {
+      // The large line greets with the name of the party.
+      werte[feld] = feld === 'headline' ? '' : alsText(alsSatz(haus[block])[feld]);
+    }
   }
   for (const schirm of ENTWUERFE) {
     const elemente = elementeAuf(neu, schirm);

@@ -208,11 +208,16 @@ test('what an operator has set up for all parties stays on his box, whoever take
   const haus = await neuesBlatt(b, 'Fotobox Leipzig');
   await drucken(b, haus);
   const elements = [{ type: 'text', content: 'Fotobox Leipzig' }];
-  const werte = { texte: { 'b.danke': 'Bis bald' }, bildschirme: { attract: { elements } } };
+  const werte = {
+    texte: { 'b.danke': 'Bis bald' },
+    willkommen: { unterzeile: 'Kommt näher' },
+    bildschirme: { attract: { elements } },
+  };
   await b.fragen('PUT', '/api/settings', werte);
   const zeigt = () => {
-    const { active, bildschirme, texte } = jetzt(b);
-    return [active.single, texte['b.danke'], elementeAuf({ bildschirme }, 'bildschirme.attract')];
+    const { active, bildschirme, texte, willkommen } = jetzt(b);
+    const schirm = elementeAuf({ bildschirme }, 'bildschirme.attract');
+    return [active.single, texte['b.danke'], willkommen.unterzeile, schirm];
   };
   const eingerichtet = zeigt();
   const feiern = [await anlegen(b, 'Abiball Leipzig'), await anlegen(b, 'Leipzig feiert')];
@@ -220,8 +225,15 @@ test('what an operator has set up for all parties stays on his box, whoever take
   // Weeks later nobody has to say so.
   mock.timers.setTime(Date.now() + 14 * 24 * 60 * 60_000);
   assert.equal(await uebernehmen(b, feiern[1]), '');
+  // The copy of a party with words of its own says again what the house does.
+  const fuerSie = {
+    texte: { 'b.danke': 'Danke, Leipzig' },
+    willkommen: { unterzeile: 'Leipzig!' },
+  };
+  const { einstellungen } = (await b.fragen('GET', `/api/projekte/${feiern[0].id}`)).antwort;
+  const ihre = await anlegen(b, 'Abi Leipzig', { einstellungen: { ...einstellungen, ...fuerSie } });
   const name = 'Gala der Wirtschaft';
-  const { antwort } = await b.fragen('POST', `/api/projekte/${feiern[0].id}/duplizieren`, { name });
+  const { antwort } = await b.fragen('POST', `/api/projekte/${ihre.id}/duplizieren`, { name });
   for (const { id } of [...feiern, antwort.projekt, { id: null }]) {
     b.projekte.aktivieren(id);
     assert.deepEqual(zeigt(), eingerichtet);
