@@ -127,10 +127,7 @@ export interface Feiern {
   kommtNoch(feier: string): boolean;
   /** Whether another party has begun since. */
   istAbgeloest(feier: string): boolean;
-  /**
-   * Whether the box still goes by the name of the last party, and nobody has named this one. A name that
-   * stays for good is none of a party.
-   */
+  /** Whether the box still goes by the name of the last party, and nobody has named this one. */
   hatAltenNamen(): boolean;
   /** Whether a party was celebrated, and its guests have gone. */
   istVorbei(feier: string): boolean;
@@ -281,15 +278,11 @@ export function feiern(
     return (rufname(feier) || 'Ohne Namen') + tag;
   }
 
-  /** How many parties before this one were called as the box still is. */
-  function gleichnamige(): number {
+  function hatAltenNamen(): boolean {
     const stand = standJetzt();
-    const vorige = stand.event ? [] : vorigeEigene(stand);
-    const andere = vorige.findIndex((feier) => rufname(feier) !== boxname());
-    return andere < 0 ? vorige.length : andere;
+    const vorige = stand.event ? undefined : vorigeEigene(stand);
+    return vorige !== undefined && rufname(vorige) === boxname();
   }
-  // Who has left it to a whole party means it for all.
-  const hatAltenNamen = () => gleichnamige() === 1;
 
   function kommendeFeiern(): readonly Feier[] {
     const stand = standJetzt();
@@ -381,7 +374,7 @@ export function feiern(
     const korrigiert = vergebenerName(bisher) && istNamenskorrektur(neu, bisher) && !bekannt;
     // Without a name, or still called as the last party was, it gets its own only now.
     const namenlos = feier !== '' && !einstellungen.eventKennung && !vergebenerName(bisher);
-    const getauft = (namenlos || gleichnamige() > 0) && sindGaesteDa(lage());
+    const getauft = (namenlos || hatAltenNamen()) && sindGaesteDa(lage());
     if (getauft || (korrigiert && !istVorbei(lage(), feier))) {
       gewesene = { ...gewesene, [feier]: { name } };
       registerSichern();

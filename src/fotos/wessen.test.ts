@@ -349,20 +349,6 @@ test('on the first evening of a new box, too, who gives it a name takes no pictu
   assert.equal(await gezeigt(), 11);
 });
 
-test('a name that has stayed for a whole party stays for good, and nobody is asked for another', async () => {
-  const { b, benennen, feiern, gezeigt } = await freitagabend();
-  const alterName = async () => (await b().fragen('GET', '/api/settings')).antwort._feier.alterName;
-  const gefragt = [];
-  for (const tag of [FREITAG, SAMSTAG, NAECHSTER_SAMSTAG]) {
-    zeit(tag, '20:00');
-    gefragt.push(await alterName());
-    feiern();
-  }
-  assert.deepEqual(gefragt, [false, true, false]);
-  await benennen('Lena & Tom');
-  assert.equal(await gezeigt(), 11);
-});
-
 test('only two parties under one name have their day behind it', async () => {
   const { b, benennen, feiern, heissen } = await freitagabend();
   feiern();

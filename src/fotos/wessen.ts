@@ -213,10 +213,6 @@ export function vergessenSeit(lage: Lage): number | undefined {
   return vergessen ? seit : undefined;
 }
 
-/** The parties that the box's own name stood for before this one, whatever they were called, the last one first. */
-export function vorigeEigene(lage: Lage): readonly string[] {
-  const vorige = verlaufBis(lage).filter(
-    ({ bis, eigene, von }) => eigene !== lage.eigene && bis > von,
-  );
-  return [...new Set(vorige.reverse().map(({ eigene }) => eigene))];
-}
+/** The party that the box's own name stood for before this one, whatever it was called. */
+export const vorigeEigene = (lage: Lage) =>
+  verlaufBis(lage).findLast(({ bis, eigene, von }) => eigene !== lage.eigene && bis > von)?.eigene;
