@@ -5,9 +5,26 @@ import { boothprobe } from '../../test/booth.ts';
 const PIN = '4711';
 const probe = boothprobe();
 
-test('the gear asks for the PIN and says in words what is wrong', async () => {
-  const { seite, tippen, einstellen } = await probe;
+test('who cancels while guests still hold still leaves them the booth', async () => {
+  const { einstellen, fenster, schirm, seite, tippen } = await probe;
   await einstellen({ kiosk: { pin: PIN } });
+  await fenster.evaluate((f) => f.proceedToCapture());
+  await tippen('shutter');
+  await schirm('countScreen');
+  await fenster.evaluate((f) => f.VLPlus.zumMenue());
+  await seite.fill('.pin-feld', PIN);
+  await seite.keyboard.press('Enter');
+  await seite.waitForSelector('.pin-blatt p:text-is("Stimmt. Einen Moment …")');
+  const gerettet = seite.waitForResponse('**/api/photos?*');
+  await seite.keyboard.press('Escape');
+  await gerettet;
+  // Fails when the page goes away.
+  await fenster.evaluate(() => new Promise((weiter) => setTimeout(weiter, 500)));
+  await fenster.evaluate((f) => f.show('attractScreen'));
+});
+
+test('the gear asks for the PIN and says in words what is wrong', async () => {
+  const { seite, tippen } = await probe;
   const eingeben = async (pin: string) => {
     for (const z of pin) await seite.tap(`.ziffer:text-is("${z}")`);
     await seite.keyboard.press('Enter');

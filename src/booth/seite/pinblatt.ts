@@ -41,8 +41,12 @@ export function pinFragen(ziel: string, abschliessen?: () => Promise<void>): voi
     const einwand = await pinEinwand(feld.value);
     if (!blatt.open) return;
     if (!einwand) {
+      // Guests may still hold still, and whoever cancels meanwhile has left the booth to them.
+      clearTimeout(ende);
+      satz.textContent = 'Stimmt. Einen Moment …';
       await abschliessen?.();
-      return location.assign(ziel);
+      if (blatt.open) location.assign(ziel);
+      return;
     }
     oeffner.disabled = false;
     fehler.textContent = einwand;
