@@ -153,9 +153,9 @@ async function entwickeln(
   meldung: string,
 ): Promise<Aufnahme> {
   nochDa();
-  await Promise.all(frames.map(koepfeFinden));
   const vorlage = await vorlageWaehlen(art, frames);
   const wartet = wartenZeigen(meldung);
+  await Promise.all(frames.map(koepfeFinden));
   await gemalt();
   booth.lastRoh = rohAufnahme() ? { art, frames, vorlage } : null;
   booth.lastFoto = (!booth.lastRoh && art === 'single' && frames[0]) || null;
