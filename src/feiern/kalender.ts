@@ -1,5 +1,5 @@
 import type { Box } from '../box.ts';
-import { partytag, tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import { mittagNach, partytag, tagVon } from '../gemeinsam/tage.ts';
 import { laufzeit } from '../kern/nutzung.ts';
 import type { LaufendeFeier } from './laufende-feier.ts';
 import type { Projekt } from './projekt.ts';
@@ -21,12 +21,8 @@ export interface Kalender {
 }
 
 /** A party that started by itself ends at noon of the next day. */
-function vorbei({ selbstGestartet, datum }: Projekt, jetzt: Date): boolean {
-  if (!selbstGestartet || !datum) return false;
-  const heute = tagVon(jetzt);
-  const danach = tagPlus(datum, 1);
-  return heute > danach || (heute === danach && jetzt.getHours() >= 12);
-}
+const vorbei = ({ selbstGestartet, datum }: Projekt, jetzt: Date): boolean =>
+  selbstGestartet === true && datum !== '' && jetzt.getTime() >= mittagNach(datum);
 
 /** Starts and ends parties on their day, without anybody at the box. */
 export function kalender(

@@ -5,7 +5,7 @@ import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, auslese, satz } from '../gemeinsam/pruefen.ts';
-import { istTag, partytag, tagUndMonat } from '../gemeinsam/tage.ts';
+import { beginnVon, istTag, partytag, tagUndMonat } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
 import { laufzeit } from '../kern/nutzung.ts';
@@ -141,6 +141,8 @@ export interface Feiern {
    * none: since its start, if not said.
    */
   nachtragen(was: Pick<Nachtrag, 'von' | 'nach'> & { seit?: number }): void;
+  /** The event that runs was named only now: who came today under no name at all is its guest. */
+  spaetGenannt(bisher: string): void;
   beiNachtrag(schritt: (was: Nachtrag) => void): void;
   /** Whether an event with settings of its own stands behind a key, and not just the device's name. */
   istEvent(feier: string): boolean;
@@ -414,6 +416,11 @@ export function feiern(
       return fotos.bilderVon(einstellungen.eventKennung).some(({ time }) => time >= seit);
     },
     nachtragen,
+    spaetGenannt(bisher) {
+      const { eventKennung: nach } = einstellungen;
+      if (!nach || istEvent(bisher) || vergebenerName(boxname())) return;
+      nachtragen({ von: bisher, nach, seit: beginnVon(partytag()) });
+    },
     beiNachtrag: (schritt) => void nachtragende.push(schritt),
     istEvent,
     feierVon,

@@ -2,7 +2,7 @@
  * Which party somebody means, apart from files, clock and box: what the box was set to, and the pictures,
  * tell it.
  */
-import { beginnVon, mittag, partytag, tagPlus } from '../gemeinsam/tage.ts';
+import { beginnVon, mittag, mittagNach, partytag, tagPlus } from '../gemeinsam/tage.ts';
 
 /** So few are no party: before its day somebody tries the booth, on the next morning somebody says goodbye. */
 const EIN_PAAR = 10;
@@ -47,7 +47,6 @@ export const naechsteEigene = (eigene: string, tag: string) =>
   `${ersteUnterNamen(eigene) || OHNE_PROJEKT} · ${tag}`;
 
 const laeuft = ({ eigene, event }: Omit<Abschnitt, 'bis'>) => event || eigene;
-const mittagNach = (tag: string) => mittag(tagPlus(tag, 1)).getTime();
 const mittagstag = (um: number) => partytag(um - 6 * 60 * 60_000);
 /** Noon, the last one until now: then a party without a project ends. */
 export const letzterMittag = (um: number) => mittag(mittagstag(um)).getTime();

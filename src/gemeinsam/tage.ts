@@ -34,6 +34,9 @@ export function tagPlus(tag: string, tage: number): string {
   return tagVon(zeit);
 }
 
+/** When the guests of a party have gone: whoever is still there in the morning belongs to its night. */
+export const mittagNach = (tag: string) => mittag(tagPlus(tag, 1)).getTime();
+
 /** "Sa 05.03."; what is no day stays as it is. */
 export function datumKurz(tag: string): string {
   const zeit = mittag(tag);

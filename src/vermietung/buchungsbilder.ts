@@ -1,7 +1,7 @@
 import type { Box } from '../box.ts';
 import type { Feier } from '../fotos/feiern.ts';
 import type { Foto } from '../fotos/foto.ts';
-import { partytag, tagPlus } from '../gemeinsam/tage.ts';
+import { mittagNach, partytag, tagPlus } from '../gemeinsam/tage.ts';
 import type { Buchung } from './gemeinsam/buchung.ts';
 
 /** Only who has a booking for sure gets its pictures. */
@@ -11,8 +11,7 @@ export const istFreigegeben = ({ status }: Buchung) =>
 const beginn = ({ date, startTime }: Buchung) => new Date(`${date}T${startTime}`).getTime();
 
 /** A party that nobody has ended is over by noon all the same: what comes later belongs to none. */
-const ende = ({ datum }: Feier) =>
-  datum ? new Date(`${tagPlus(datum, 1)}T12:00`).getTime() : Number.POSITIVE_INFINITY;
+const ende = ({ datum }: Feier) => (datum ? mittagNach(datum) : Number.POSITIVE_INFINITY);
 
 function nenntEinander(a: string, b: string): boolean {
   const [einer, anderer] = [a.trim().toLowerCase(), b.trim().toLowerCase()];

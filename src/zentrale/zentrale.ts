@@ -1,9 +1,7 @@
 import { hostname } from 'node:os';
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
-import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { beginnVon, partytag } from '../gemeinsam/tage.ts';
 import { neuer } from '../huelle/aktualisierung.ts';
 import type { Auftragsquittung } from './fernauftraege.ts';
 import { Absage } from './leitung.ts';
@@ -76,13 +74,10 @@ export function zentrale(box: Pick<Box, Noetig | Meldebedarf>): Zentrale {
 
   let bekannt = false;
   function eventBefolgen(event: unknown, erstes: boolean): void {
-    const namenlos = !einstellungen.eventKennung && !vergebenerName(settings.eventName);
     const bisher = fotos.feierJetzt();
     einstellungen.eventUebernehmen(projekte.mitZentrale(event) as Event);
-    const { eventKennung } = einstellungen;
-    if (!erstes || !namenlos || !eventKennung) return;
     // Without a network, nobody told the box today whose guests it has.
-    fotos.nachtragen({ von: bisher, nach: eventKennung, seit: beginnVon(partytag()) });
+    if (erstes) fotos.spaetGenannt(bisher);
   }
 
   /** What the answer wants of the box; ends when all of it is done, with the receipts in the queue. */
