@@ -48,19 +48,6 @@ test('photos that found no network reach the gallery of their own party, in orde
   assert.equal(nachher.fehler.letzterFehler, '');
 });
 
-test('photos that waited until the account named their event reach its gallery', async () => {
-  const { b, z } = await paar({ settings: MIT_FOTOS });
-  z.laune = 'nichts';
-  const foto = await aufnehmen(b);
-  await bis(() => b.zentralstand.warteschlange.length === 1);
-  z.laune = 'gut';
-  z.beilage = { event: { id: 'e1', name: 'Hochzeit', einstellungen: {} } };
-  await b.zentrale.pulsAnZentrale();
-  await b.wolke.warteschlangeAbarbeiten();
-  await bis(() => bilder(z, 'Hochzeit').length === 1);
-  assert.deepEqual([bilder(z, 'Hochzeit'), z.galerien.size], [[foto], 1]);
-});
-
 test('a box with the queue of an earlier version starts on a full disk too', async () => {
   const ordner = tempordner();
   const datei = join(ordner, 'config', 'wolke-warteschlange.json');

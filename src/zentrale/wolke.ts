@@ -206,11 +206,6 @@ export function wolke(
     liste.neu(foto);
     anstellen(() => fotoInDieWolke(foto));
   });
-  fotos.beiNachtrag(({ bilder }) => {
-    // Oldest first, as they came.
-    for (const name of bilder.toReversed())
-      aufnahme.fuehren({ name, source: 'ersetzt' }, ['wolke']);
-  });
   auskunft.info('cloudGalerie', () => galerie().galerieUrl || null);
   sobaldOffen(() => plan.alle(DURCHGANG_MS, warteschlangeAbarbeiten, { erst: 25_000 }));
   return { warteschlangeAbarbeiten };

@@ -134,22 +134,6 @@ test('an event of the account starts here, and its settings come at once', async
   assert.equal((await b.fragen('POST', '/api/events/e1/stop')).status, 502);
 });
 
-test('what was made before the service could be asked belongs to the event that it names', async () => {
-  const { b, z } = await paar();
-  const schreiben = (message: string) => b.fragen('POST', '/api/guestbook', { message });
-  const benannt = async (id?: string) => {
-    z.beilage = { event: id ? { id, name: 'Feier', einstellungen: {} } : null };
-    await b.zentrale.pulsAnZentrale();
-    const { antwort } = await b.fragen('GET', '/api/guestbook');
-    return antwort.map(({ message }: { message: string }) => message);
-  };
-  await schreiben('Um eins');
-  assert.deepEqual(await benannt('e1'), ['Um eins']);
-  assert.deepEqual(await benannt(), []);
-  await schreiben('Um zwei');
-  assert.deepEqual(await benannt('e2'), []);
-});
-
 test('other boxes of the account are steered through this one', async () => {
   const { b, z } = await paar();
   await b.zentrale.pulsAnZentrale();

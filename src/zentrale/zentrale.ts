@@ -33,7 +33,6 @@ type Noetig =
   | 'aufnahme'
   | 'einstellungen'
   | 'fernauftraege'
-  | 'fotos'
   | 'leitung'
   | 'plan'
   | 'projekte'
@@ -47,8 +46,7 @@ type Noetig =
   | 'zentralstand';
 
 export function zentrale(box: Pick<Box, Noetig | Meldebedarf>): Zentrale {
-  const { aktualisierung, aufnahme, einstellungen, fernauftraege, fotos, leitung, plan, projekte } =
-    box;
+  const { aktualisierung, aufnahme, einstellungen, fernauftraege, leitung, plan, projekte } = box;
   const { settings, sobaldOffen, stoerungen, support, takt, umgebung } = box;
   const { puls, zentraleBasis } = box.zentralstand;
   const meldung = meldungVon(box);
@@ -72,18 +70,11 @@ export function zentrale(box: Pick<Box, Noetig | Meldebedarf>): Zentrale {
     }
   }
 
-  let bekannt = false;
-  function eventBefolgen(event: unknown, erstes: boolean): void {
-    const bisher = fotos.feierJetzt();
-    einstellungen.eventUebernehmen(projekte.mitZentrale(event) as Event);
-    // Without a network, nobody told the box today whose guests it has.
-    if (erstes) fotos.spaetGenannt(bisher);
-  }
-
   /** What the answer wants of the box; ends when all of it is done, with the receipts in the queue. */
   async function befolgen(antwort: Satz): Promise<boolean> {
-    if (Object.hasOwn(antwort, 'event')) eventBefolgen(antwort.event, !bekannt);
-    bekannt = true;
+    if (Object.hasOwn(antwort, 'event')) {
+      einstellungen.eventUebernehmen(projekte.mitZentrale(antwort.event) as Event);
+    }
     const auftraege = Array.isArray(antwort.auftraege) ? antwort.auftraege : [];
     for (const auftrag of auftraege) {
       const quittung = await fernauftraege.auftragAbarbeiten(auftrag);
