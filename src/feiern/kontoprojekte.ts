@@ -1,6 +1,7 @@
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, istSatz } from '../gemeinsam/pruefen.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 import type { Kontoverbindung } from './gemeinsam/antworten.ts';
 import type { Kalender } from './kalender.ts';
 import type { LaufendeFeier } from './laufende-feier.ts';
@@ -30,12 +31,16 @@ const KONTAKT_GILT_MS = 120_000;
 export function kontoprojekte(
   {
     app,
+    einstellungen,
     fernauftraege,
     hub,
     settings,
     zentralstand,
     zugang,
-  }: Pick<Box, 'app' | 'fernauftraege' | 'hub' | 'settings' | 'zentralstand' | 'zugang'>,
+  }: Pick<
+    Box,
+    'app' | 'einstellungen' | 'fernauftraege' | 'hub' | 'settings' | 'zentralstand' | 'zugang'
+  >,
   { stand, voll, ablegen, gezeigte, oeffentlich }: Projektbestand,
   { aktivieren }: Pick<LaufendeFeier, 'aktivieren'>,
   { automatik }: Pick<Kalender, 'automatik'>,
@@ -71,6 +76,11 @@ export function kontoprojekte(
 
   /** Lets a received project run when it should; answers how the receipt ends. */
   function einreihen(projekt: Projekt, sofort: boolean): string {
+    const andere = projekt.id === stand().aktiv ? '' : einstellungen.eventName;
+    // The box was off on that day, and has been brought to other guests since.
+    if (sofort && andere && projekt.datum && projekt.datum < partytag()) {
+      return `, aber nicht gestartet: Ihr Tag ist vorbei, und hier läuft „${andere}“`;
+    }
     if (sofort || projekt.id === stand().aktiv) {
       const hinweis = aktivieren(projekt.id);
       return ` und aktiv${hinweis && ` — ${hinweis}`}`;

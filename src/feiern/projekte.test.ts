@@ -186,19 +186,35 @@ test('a party of the account travels to its boxes, and the page shows how far it
   await mehr(seite, 'Familie Müller', 'Stand auf den Boxen zeigen');
   await seite.getByText('übertragen', { exact: true }).waitFor();
 
+  // A slip that is mended reaches the box that has the party, not the one at another customer's.
+  await fetch(`${z.basis}/api/box/puls`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ key: 'probe', box: { name: 'Zweite' } }),
+  });
+  await seite.reload();
+  await seite.getByText('2 / 2').waitFor();
+  await knopf(seite, 'Ändern').click();
+  await seite.getByLabel('Name der Feier').fill('Familie Möller');
+  await knopf(seite, 'Speichern').click();
+  await gesagt(seite, '1 Box bekommt „Familie Möller“');
+  await b.zentrale.pulsAnZentrale();
+  const [neu] = b.projekte.liste().liste;
+  assert.deepEqual([neu?.name, neu?.einstellungen.anlass], ['Familie Möller', 'hochzeit']);
+
   // One box is refused: the others get it all the same, and the reason is told.
   await seite.route('**/uebertragen', (weg) =>
     weg.fulfill({ json: { auftraege: [{ auftrag: 'a1' }, { grund: 'Box gesperrt' }] } }),
   );
   await knopf(seite, 'Auf die Boxen').click();
-  await gesagt(seite, '1 Box bekommt „Familie Müller“ · Box gesperrt');
+  await gesagt(seite, '1 Box bekommt „Familie Möller“ · Box gesperrt');
   assert.equal(await seite.getAttribute('.k-meldung', 'data-art'), 'fehler');
 
   // Not named anew, the boxes are still the account's.
   await seite.route('**/api/boxes', (weg) => weg.abort());
-  await mehr(seite, 'Familie Müller', 'Kopieren');
+  await mehr(seite, 'Familie Möller', 'Kopieren');
   await knopf(seite, 'Kopie anlegen').click();
-  await karte(seite, 'Familie Müller (Kopie)').waitFor();
-  assert.ok(await seite.getByText('1 / 1').isVisible());
+  await karte(seite, 'Familie Möller (Kopie)').waitFor();
+  assert.ok(await seite.getByText('2 / 2').isVisible());
   assert.deepEqual(fehler, []);
 });

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { bis } from '../../test/bis.ts';
 import { paar } from '../../test/zentrale/paar.ts';
+import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 
 test('a report tells the state of the box, and brings jobs whose receipts go out at once', async () => {
   const { b, letzte, z } = await paar({ settings: { eventName: 'Sommerfest' } });
@@ -132,6 +133,27 @@ test('an event of the account starts here, and its settings come at once', async
   const liste = await b.fragen('GET', '/api/events');
   assert.match(liste.antwort.grund, /^Zentrale nicht erreichbar \(/);
   assert.equal((await b.fragen('POST', '/api/events/e1/stop')).status, 502);
+});
+
+test('a party that is started too late leaves the box to the guests of today', async () => {
+  const { b, z } = await paar();
+  const starten = async (name: string, datum: string) => {
+    const auftrag = z.auftragGeben('projekt', {
+      projekt: { id: name, name, datum },
+      aktivieren: true,
+    });
+    await b.zentrale.pulsAnZentrale();
+    await b.zentrale.pulsAnZentrale();
+    return auftrag.ergebnis.replace(/.*Einstellungen\)/, '');
+  };
+  const gestern = tagPlus(partytag(), -1);
+  assert.equal(await starten('Taufe', gestern), ' und aktiv');
+  assert.equal(await starten('Gala', partytag()), ' und aktiv');
+  assert.equal(
+    await starten('Hochzeit', gestern),
+    ', aber nicht gestartet: Ihr Tag ist vorbei, und hier läuft „Gala“',
+  );
+  assert.equal(b.einstellungen.eventName, 'Gala');
 });
 
 test('other boxes of the account are steered through this one', async () => {

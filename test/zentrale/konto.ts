@@ -3,7 +3,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import express, { type RequestHandler } from 'express';
-import type { Satz } from '../../src/gemeinsam/pruefen.ts';
+import { alsSatz, type Satz } from '../../src/gemeinsam/pruefen.ts';
 import type { Plattform } from '../plattform/dienst.ts';
 import { webseitenkonto } from '../plattform/konto.ts';
 import { type Anmeldung, anmeldung, seitenHier } from './anmeldung.ts';
@@ -46,10 +46,13 @@ export async function konto(
 
   const feiern = new Map<string, Feier>();
   const ablegen = (angaben: Satz, id = `kp_${kennung()}`) => {
+    const bisher = feiern.get(id);
     const feier = {
       name: 'Feier',
-      ...feiern.get(id),
+      ...bisher,
       ...angaben,
+      // The dialog sends only what it changes.
+      einstellungen: { ...alsSatz(bisher?.einstellungen), ...alsSatz(angaben.einstellungen) },
       id,
       stand: kennung(),
       geaendert: new Date().toISOString(),

@@ -79,15 +79,16 @@ async function laden(sicher = false) {
 async function bearbeiten(gelistet?: Listenprojekt) {
   // The list tells where parties are kept.
   if (!ansicht) await laden(true);
-  const { ort = 'box', boxen = [], speichern } = ansicht ?? {};
-  const [geraet, ganz] = await Promise.all([
+  const { ort = 'box', boxen = [], empfaenger, speichern } = ansicht ?? {};
+  const [geraet, ganz, gewaehlt] = await Promise.all([
     // What is not read now would become the party's own as the default.
     ort === 'box' ? geraetLesen() : {},
     // Without its settings the dialog would make a second party of it.
     gelistet && senden<Projekt>(`/api/projekte/${encodeURIComponent(gelistet.id)}`, 'GET'),
+    gelistet && empfaenger?.(gelistet),
   ]);
   const projekt = gelistet && { ...gelistet, ...ganz };
-  VLProjektNeu.oeffnen({ ort, boxen, geraet, projekt, speichern });
+  VLProjektNeu.oeffnen({ ort, boxen, gewaehlt, geraet, projekt, speichern });
 }
 
 const seite: Seite = { laden: () => laden(true), zeichnen, bearbeiten };

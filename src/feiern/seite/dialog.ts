@@ -34,6 +34,8 @@ export interface Feier {
 export interface Optionen {
   ort?: Ort;
   boxen?: readonly Box[];
+  /** Ids of the boxes that are chosen at first; all of them if not said. */
+  gewaehlt?: readonly string[];
   /** The settings of the device. */
   geraet?: EventEinstellungen;
   /** The party to change; without it, a new one. */
@@ -60,6 +62,7 @@ const grundVon = (fehler: unknown) =>
 
 export function oeffnen(optionen: Optionen = {}): HTMLDialogElement {
   const { boxen = [], geraet = {}, projekt, speichern } = optionen;
+  const { gewaehlt = boxen.map(({ id }) => id) } = optionen;
   const ort: Ort = optionen.ort === 'konto' ? 'konto' : 'box';
   const teile = schritte(ort);
   stilEinmal('pn-stil', stil);
@@ -78,7 +81,7 @@ export function oeffnen(optionen: Optionen = {}): HTMLDialogElement {
     projekt,
     tafel: null,
     z: anfang,
-    gewaehlt: boxen.map(({ id }) => id),
+    gewaehlt,
     liste: { offen: false, suche: '', gruppe: '' },
     aendern(teil) {
       lage.z = { ...lage.z, ...teil };

@@ -28,6 +28,8 @@ export interface Ansicht<P extends Listenprojekt = Listenprojekt> {
   neben: string;
   /** Where the first party will go. */
   ersterSchritt: string;
+  /** Ids of the boxes that get what is changed about a party; all of them when it doesn't say. */
+  empfaenger?(projekt: P): Promise<readonly string[] | undefined>;
   karte(projekt: P): TemplateResult;
   /** What stands below the cards. */
   weiteres?: unknown;

@@ -50,6 +50,9 @@ const ZUSTAND = {
 } as const;
 type Zustand = keyof typeof ZUSTAND;
 
+const zustandVon = ({ zustand }: Uebertragung): Zustand =>
+  eintrag(ZUSTAND, zustand) ? (zustand as Zustand) : 'nie';
+
 /** The account's boxes, as they were last told. */
 let eintraege: readonly Boxeintrag[] = [];
 
@@ -122,7 +125,7 @@ export async function kontoansicht(
 
   function boxzeile(projekt: Kontoprojekt, stand: Uebertragung) {
     const { aktiviert, auftrag, box, fortschritt, letzteUebertragung } = stand;
-    const art = eintrag(ZUSTAND, stand.zustand) ? (stand.zustand as Zustand) : 'nie';
+    const art = zustandVon(stand);
     const [chip, wort] = ZUSTAND[art];
     const name = box.name || box.id;
     const gesehen = zeitpunkt(box.lastSeen);
@@ -203,6 +206,13 @@ export async function kontoansicht(
       ${offen.has(id) ? html`<div class="feier-boxen">${boxenstand(projekt)}</div>` : nothing}`;
   }
 
+  async function empfaenger({ eingerichtet, id }: Kontoprojekt) {
+    // A booking's party is as good as new: no box has it yet.
+    if (eingerichtet === false) return undefined;
+    const { boxen: alle = [] } = await senden<Uebertragungsstand>(adresse(id, 'sync'), 'GET');
+    return alle.filter((stand) => zustandVon(stand) !== 'nie').map(({ box }) => box.id);
+  }
+
   async function speichern({ id, boxen: ziel, ...feier }: Feier) {
     const { projekt } = await senden<Kontoaenderung>(
       id ? adresse(id) : '/api/projekte',
@@ -233,6 +243,7 @@ export async function kontoansicht(
     neben: '',
     ersterSchritt:
       'Tipp oben auf „Neue Feier“. Sie geht von selbst auf deine Boxen, auch auf eine, die gerade aus ist.',
+    empfaenger,
     karte,
     speichern,
   };
