@@ -85,25 +85,6 @@ test('slides that could not be read are never overwritten', async () => {
   assert.deepEqual(fehler, []);
 });
 
-test('slides that a colleague has saved meanwhile are not wiped, nor are the new ones lost', async () => {
-  const b = await testbox({ settings: { playlist: eigene } });
-  const { seite, fehler } = await neueSeite();
-  await seite.goto(`${b.basis}/library.html#ad`);
-  await seite.getByRole('button', { name: '+ Text-Slide' }).click();
-  const slides = [eigene.slides[0], { title: 'Torte um acht' }];
-  await b.fragen('PUT', '/api/settings', { playlist: { slides } });
-  await speichern(seite).click();
-  await seite.getByRole('button', { name: 'Slides neu laden' }).click();
-  assert.equal(b.settings.playlist.slides.length, 2);
-  await gespeichert(seite);
-  assert.deepEqual(titel(b.settings.playlist.slides), [
-    'Blumen Hartmann',
-    'Torte um acht',
-    'Neuer Slide',
-  ]);
-  assert.deepEqual(fehler, []);
-});
-
 test('beside a running party the device keeps its own slides and texts, and a refusal says why', async () => {
   const b = await testbox({ settings: { playlist: eigene, textAnim: { text: 'Bitte lächeln' } } });
   b.einstellungen.eventUebernehmen({

@@ -190,25 +190,6 @@ test('whoever opens another template while the last one is being saved finds bot
   await seite.unroute('**/api/templates');
 });
 
-test('what another window has saved of a template since stays', async () => {
-  const { active, templates } = (await box.fragen('GET', '/api/templates')).antwort;
-  const da = () => templates.find(({ id }: Vorlage) => id === active.single);
-  await oeffnen(active.single);
-  const form = { art: 'form', figur: 'ellipse', x: 0.1, y: 0.1, w: 0.1, h: 0.1, z: 50 };
-  const layout = { ...da().layout, extras: [...da().layout.extras, form] };
-  await box.fragen('POST', '/api/templates', { ...da(), title: 'Von dort', layout });
-  await knopf('Textfeld');
-  await knopf('Speichern');
-  await gesagt(seite, 'Layout gespeichert');
-  const { title, layout: neu } = await inArbeit();
-  const arten = neu.extras.slice(-2).map(({ art }) => art);
-  assert.deepEqual([title, arten.sort()], ['Von dort', ['form', 'text']]);
-  const gespeichert = (await box.fragen('GET', '/api/templates')).antwort.templates;
-  const vorlage = gespeichert.find(({ id }: Vorlage) => id === active.single);
-  assert.deepEqual([vorlage.title, vorlage.layout.extras.length], [title, neu.extras.length]);
-  await seite.getByText('Gespeichert ✓').waitFor();
-});
-
 test('it says what the box refused or left out', async () => {
   await oeffnen();
   await datei('rahmen.png', await rahmen(), 'image/png', 'PNG-Rahmen importieren');

@@ -38,28 +38,22 @@ const eingabe = (ereignis: Event) => ereignis.target as HTMLInputElement;
  */
 export function folieneditor(ort: HTMLElement): () => void {
   let arbeit: Playlist = { enabled: false, slides: [] };
-  /** What the box had when this copy was made, and what somebody has saved there since. */
+  /** What the box had when this copy was made. */
   let vorher = arbeit;
-  let anderswo: Playlist | undefined;
   let speichert = false;
   let gespeichert = false;
   let lauf: { stop(): void } | undefined;
 
-  const lesen = async () =>
-    (await alsBetreiber<Pick<Settings, 'playlist'>>('/api/settings?geraet=1&nur=playlist'))
-      .playlist;
-
-  function beginnen(vonBox: Playlist, neue: readonly Folie[] = []) {
+  function beginnen(vonBox: Playlist) {
     vorher = vonBox;
     arbeit = structuredClone(vonBox);
-    arbeit.slides.push(...neue);
-    anderswo = undefined;
   }
 
   async function laden() {
     render(laedt(), ort);
     try {
-      beginnen(await lesen());
+      const adresse = '/api/settings?geraet=1&nur=playlist';
+      beginnen((await alsBetreiber<Pick<Settings, 'playlist'>>(adresse)).playlist);
       zeichnen();
     } catch (fehler) {
       render(fehlschlag(fehler, laden), ort);
@@ -105,38 +99,12 @@ export function folieneditor(ort: HTMLElement): () => void {
     ort.querySelectorAll<HTMLElement>(knopf)[n + schritt]?.focus();
   }
 
-  /** All slides are sent together: those of a colleague would go with them. */
-  async function ungestoertSichern(playlist: Playlist) {
-    try {
-      const jetzt = await lesen();
-      anderswo = inhaltGleich(jetzt, vorher) ? undefined : jetzt;
-    } catch (fehler) {
-      meldung(`Konnte nicht speichern: ${grundVon(fehler)}`, 'fehler');
-      return undefined;
-    }
-    return anderswo ? undefined : sichern({ playlist });
-  }
-
-  /** The slides of the box, and below them those that were added here. */
-  const nachladen = (vonBox: Playlist) => {
-    const alte = new Set(vorher.slides.map(({ id }) => id));
-    beginnen(
-      vonBox,
-      arbeit.slides.filter(({ id }) => !alte.has(id)),
-    );
-    zeichnen();
-  };
-
-  const konflikt = (vonBox: Playlist) => html`<div class="hinweis hinweis--warn" role="alert">
-    <span>Nicht gespeichert: Inzwischen hat jemand die Slides woanders geändert. Lade sie neu; was du hier hinzugefügt hast, bleibt dabei.</span>
-    <button type="button" class="knopf knopf--umriss" @click=${() => nachladen(vonBox)}>Slides neu laden</button></div>`;
-
   async function speichern() {
     if (speichert) return;
     speichert = true;
     zeichnen(false);
     const gesendet = structuredClone(arbeit);
-    const neu = await ungestoertSichern(gesendet);
+    const neu = await sichern({ playlist: gesendet });
     speichert = false;
     if (!neu) return zeichnen(false);
     const weg = gesendet.slides.length - neu.playlist.slides.length;
@@ -233,7 +201,6 @@ export function folieneditor(ort: HTMLElement): () => void {
           <button type="button" class="knopf knopf--haupt" aria-busy=${speichert ? 'true' : nothing} @click=${speichern}>${gespeichert ? '✓ Gespeichert' : 'Speichern & pushen'}</button>
         </div>
         <p class="leise">Die Slides gehören zur Box und laufen bei jeder Feier, die keine eigenen hat.</p>
-        ${anderswo ? konflikt(anderswo) : nothing}
         <h2>Vorschau</h2>
         <div class="folienschirm"></div>
         <h2>Slides (${slides.length})</h2>

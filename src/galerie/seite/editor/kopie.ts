@@ -52,16 +52,11 @@ export const neueFrage = antwortfolge();
 
 const leer = (felder: Aenderung) => Object.keys(felder).length === 0;
 
-/** The pictures and each block go as a whole: with them goes what another window has changed there. */
-const mitAnderen = (felder: Aenderung, vorher: object, dort: object): Aenderung =>
-  Object.fromEntries(
-    Object.entries(felder).map(([name, wert]) => [
-      name,
-      typeof wert === 'object' && Object.hasOwn(dort, name)
-        ? vereint(wert, Reflect.get(vorher, name), Reflect.get(dort, name))
-        : wert,
-    ]),
-  );
+/** The pictures go as a whole: with them goes what another page has added or taken out there. */
+const mitAnderen = (felder: Aenderung, vorher: Projektansicht, dort: Projektansicht): Aenderung =>
+  felder.fotos
+    ? { ...felder, fotos: vereint(felder.fotos, vorher.fotos, dort.fotos) as string[] }
+    : felder;
 
 export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
   let stand = anfang;
@@ -74,6 +69,17 @@ export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
     uhr = setTimeout(sichern, ms);
   }
 
+  async function gelesen(): Promise<Projektansicht> {
+    const { projekte } = await alsBetreiber<Projektliste>(
+      '/api/galerie-projekte',
+      'GET',
+      undefined,
+      undefined,
+      { frist: SPEICHERN_MS },
+    );
+    return projekte.find(({ id }) => id === stand.id) ?? stand;
+  }
+
   /** One request at a time, so that no answer undoes what was changed after it left. */
   async function sichern() {
     if (leer(wartend) || !leer(unterwegs)) return;
@@ -81,14 +87,7 @@ export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
     const felder = unterwegs;
     const beantwortet = neueFrage();
     try {
-      const { projekte } = await alsBetreiber<Projektliste>(
-        '/api/galerie-projekte',
-        'GET',
-        undefined,
-        undefined,
-        { frist: SPEICHERN_MS },
-      );
-      const dort = projekte.find(({ id }) => id === stand.id) ?? stand;
+      const dort = felder.fotos ? await gelesen() : stand;
       const { merkmaleGeloescht = 0, projekt } = await alsBetreiber<Projektaenderung>(
         `/api/galerie-projekte/${stand.id}`,
         'PATCH',

@@ -2,10 +2,8 @@
 import { eingabe, fragen } from '../../../cockpit/seite/dialog.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { standSetzen } from '../../../cockpit/seite/speichern.ts';
-import { vereint } from '../../../gemeinsam/vergleich.ts';
-import { grundVon, holen } from '../../../seite/netz.ts';
-import { zusammenfuehren } from '../../../webseite/gemeinsam/zusammenfuehren.ts';
-import type { Vorlagenantwort, Vorlagenbestand } from '../../gemeinsam/antworten.ts';
+import { grundVon } from '../../../seite/netz.ts';
+import type { Vorlagenantwort } from '../../gemeinsam/antworten.ts';
 import { vorlageNormieren } from '../../gemeinsam/normieren.ts';
 import type { Layout, Vorlage } from '../../gemeinsam/vorlage.ts';
 import { verwenden, werDruckt } from '../verwenden.ts';
@@ -144,27 +142,9 @@ export async function verwerfen(): Promise<void> {
 
 // Saving
 
-/** A state with what another window has saved of the template since `vorher`. */
-async function mitAnderen(stand: Stand, vorher: Stand | undefined): Promise<Stand> {
-  const { id } = stand.tpl;
-  const bekannt = editor.TEMPLATES.find((vorlage) => vorlage.id === id);
-  const bestand = await holen<Vorlagenbestand>('/api/templates');
-  const da = bestand?.templates.find((vorlage) => vorlage.id === id);
-  if (!da || !vorher || gleich(da, bekannt)) return stand;
-  const dort = standVon(da);
-  const { tpl, layout } = zusammenfuehren(vorher, stand, dort) as Stand;
-  // What was added here and there stands beside each other.
-  const dazu = (['extras', 'images'] as const).flatMap((art) => {
-    const [hier, alt, neu] = [stand, vorher, dort].map((s) => s.layout[art]);
-    const gleichViele = hier?.length === alt?.length && neu?.length === alt?.length;
-    return gleichViele ? [] : [[art, vereint(hier, alt, neu)]];
-  });
-  return { tpl, layout: { ...layout, ...Object.fromEntries(dazu) } };
-}
-
 /** The template as the box gets it. */
-function sendung(stand: Stand): Vorlage {
-  const { tpl, layout } = kopie(stand);
+function sendung(): Vorlage {
+  const { tpl, layout } = jetzt();
   // The box calls an empty title by its own name; without its line it isn't printed.
   if (!tpl.title) delete layout.texts.title;
   const { shots: _, ...rest } = tpl;
@@ -219,10 +199,8 @@ async function speichern(aktivieren: boolean): Promise<void> {
   }
   const feier = aktivieren ? await werDruckt(tpl.name, { netz: api }) : null;
   if (aktivieren && feier === null) return;
-  const stand = jetzt();
+  const [gesendet, stand] = [sendung(), jetzt()];
   standSetzen('laeuft', 'Speichert …');
-  const ganz = await mitAnderen(stand, gespeichert);
-  const gesendet = sendung(ganz);
   const antwort = await api('/api/templates', 'POST', gesendet);
   const { template } = antwort as Vorlagenantwort;
   const platz = editor.TEMPLATES.findIndex(({ id }) => id === template.id);
@@ -231,12 +209,7 @@ async function speichern(aktivieren: boolean): Promise<void> {
       ? [...editor.TEMPLATES, template]
       : editor.TEMPLATES.map((t, i) => (i === platz ? template : t));
   if (editor.tpl.id === template.id) {
-    gespeichert = ganz;
-    // Where nobody else was at work, what is selected stays so.
-    if (ganz !== stand) {
-      const neu = zusammenfuehren(stand, jetzt(), kopie(ganz)) as Stand;
-      Object.assign(editor, neu, { selected: null });
-    }
+    gespeichert = stand;
     await entwurfSichern();
   } else await erledigt(template.id, stand);
   render();
