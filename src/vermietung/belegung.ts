@@ -28,43 +28,28 @@ export function artikelBelegt(termin: Termin, buchungen: readonly Buchung[]): Ma
 export const nochFrei = ({ bestand, id }: Artikel, belegt: ReadonlyMap<string, number>): number =>
   bestand > 0 ? Math.max(0, bestand - (belegt.get(id) ?? 0)) : Number.POSITIVE_INFINITY;
 
-/** The articles of a day, as far as other bookings leave them. */
-export interface Vorrat {
-  readonly artikel: ReadonlyMap<string, Artikel>;
-  /** Takes so many pieces if they are there; of what is not counted in pieces, one will do. */
-  genommen(artikel: Artikel, menge: number): boolean;
-  /**
-   * Takes what a customer chose, and refuses what is short on that day, under the name by which it was
-   * chosen: the last flower wall can't be had twice.
-   */
-  entnehmen(artikel: Artikel, menge: number, name?: string): void;
-}
+/** Whether so many pieces are left; of what is not counted in pieces, one will do. */
+export const reicht = (
+  artikel: Artikel,
+  menge: number,
+  belegt: ReadonlyMap<string, number>,
+): boolean => nochFrei(artikel, belegt) >= stueckzahl(menge, artikel.einheit);
 
-export function vorrat(alle: readonly Artikel[], belegt: ReadonlyMap<string, number>): Vorrat {
-  const vergeben = new Map(belegt);
-  function genommen(artikel: Artikel, menge: number): boolean {
-    const { einheit, id } = artikel;
-    const stuecke = stueckzahl(menge, einheit);
-    if (nochFrei(artikel, vergeben) < stuecke) return false;
-    // Whoever looks after the booth stays an hour longer without being there twice.
-    const nurEinmal = einheit === 'stueck' || einheit === 'pauschal';
-    if (nurEinmal) vergeben.set(id, (vergeben.get(id) ?? 0) + stuecke);
-    return true;
-  }
-  return {
-    artikel: new Map(alle.map((artikel) => [artikel.id, artikel])),
-    genommen,
-    entnehmen(artikel, menge, name = artikel.name) {
-      if (genommen(artikel, menge)) return;
-      const frei = nochFrei(artikel, vergeben);
-      if (frei > 0) throw new Ablehnung(409, `${name}: an diesem Tag sind nur noch ${frei} frei`);
-      const selbst = nochFrei(artikel, belegt) > 0;
-      const grund = selbst
-        ? 'schon ausgewählt, mehr gibt es davon nicht'
-        : 'an diesem Tag schon vergeben';
-      throw new Ablehnung(409, `${name} ist ${grund}`);
-    },
-  };
+/** Refuses what a customer chose and others have got, under the name by which it was chosen. */
+export function pruefeVorrat(
+  artikel: Artikel,
+  menge: number,
+  belegt: ReadonlyMap<string, number>,
+  name = artikel.name,
+): void {
+  if (reicht(artikel, menge, belegt)) return;
+  const frei = nochFrei(artikel, belegt);
+  throw new Ablehnung(
+    409,
+    frei > 0
+      ? `${name}: an diesem Tag sind nur noch ${frei} frei`
+      : `${name} ist an diesem Tag schon vergeben`,
+  );
 }
 
 /**
@@ -77,11 +62,10 @@ export function inzwischenVergeben(
   alle: readonly Artikel[],
 ): string[] {
   const belegt = artikelBelegt(buchung, buchungen);
-  const { artikel, genommen } = vorrat(alle, belegt);
   const { knapp = [], posten = [] } = buchung;
-  return posten.flatMap(({ artikelId = '', menge }) => {
-    const a = artikel.get(artikelId);
-    const fehlt = a && !genommen(a, menge) && belegt.has(a.id) && !knapp.includes(a.name);
+  return posten.flatMap(({ artikelId, menge }) => {
+    const a = alle.find(({ id }) => id === artikelId);
+    const fehlt = a && belegt.has(a.id) && !reicht(a, menge, belegt) && !knapp.includes(a.name);
     return fehlt ? a.name : [];
   });
 }

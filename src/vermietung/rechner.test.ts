@@ -73,23 +73,20 @@ const PAKETE = [
     ],
   }),
   paket('Voll', '500 €', {
-    bausteine: [{ artikelId: 'art_wandwand', menge: 3 }],
+    bausteine: [{ artikelId: 'art_wandwand', menge: 2 }],
     optionen: paketOptionenSaeubern(
       [
         {
           id: 'opt_wand',
-          titel: 'Wand',
-          wahl: [
-            { id: 'w_dabei', titel: 'Blumen', artikel: 'art_wandwand' },
-            { id: 'w_licht', titel: 'Mit Licht', artikel: 'art_wandwand', preisCent: 8000 },
-          ],
+          titel: 'Wände',
+          pflicht: true,
+          wahl: [{ titel: 'Drei statt zwei', artikel: 'art_wandwand', menge: 3, preisCent: 8000 }],
         },
       ],
       () => true,
     ),
   }),
   paket('Rest', '300 €', { preisArt: 'summe', bausteine: [] }),
-  paket('Mehr', '600 €', { features: ['Alles aus Voll'] }),
 ];
 
 const RABATTE: Record<string, Rabatt & { link: string }> = {
@@ -282,25 +279,14 @@ test('what other bookings of the day hold is not given twice', () => {
   posten[0]!.menge = 3;
   assert.throws(() => rechnen(wand(1)), nein('Blumenwand ist an diesem Tag schon vergeben'));
   assert.deepEqual(rechnen({ packageId: 'Summe' }).knapp, ['Blumenwand']);
-  assert.deepEqual(rechnen({ packageId: 'Mehr' }).knapp, ['Blumenwand']);
 });
 
-test('the last piece is not given twice to the same customer either', () => {
-  const gold = { packageId: 'Krumm', optionen: { opt_hintergrund: 'w_gold' } };
-  const wand = (menge: number) => ({ ...gold, artikel: [{ id: 'art_wandwand', menge }] });
-  assert.equal(angebotRechnen(wand(1)).summeCent, 42_940);
-  assert.throws(() => angebotRechnen(wand(2)), /sind nur noch 1 frei/);
-  const zweimal = { artikel: [...wand(3).artikel, ...wand(1).artikel] };
-  assert.throws(() => angebotRechnen(zweimal), /schon ausgewählt/);
-  const voll = (wahl: string) =>
-    angebotRechnen({ packageId: 'Voll', optionen: { opt_wand: wahl } });
-  // The package holds all that there are, so a dearer choice is one of them.
-  for (const wahl of ['w_dabei', 'w_licht']) {
-    assert.equal(voll(wahl).posten.filter(({ artikelId }) => artikelId).length, 1);
-  }
-  // One who looks after the booth can stay longer.
-  const helfer = { id: 'art_helfer', menge: 1 };
-  assert.equal(angebotRechnen({ artikel: [helfer, helfer] }).summeCent, 6666);
+test('a customer’s own choice takes nothing from itself', () => {
+  const { knapp, summeCent } = angebotRechnen({
+    packageId: 'Voll',
+    artikel: [{ id: 'art_wandwand' }],
+  });
+  assert.deepEqual([knapp, summeCent], [[], 66_000]);
 });
 
 test('an offer keeps its articles for its party until it runs out', () => {

@@ -2,12 +2,11 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText, liste, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
-import { artikelBelegt, stueckzahl, type Vorrat, vorrat } from './belegung.ts';
+import { artikelBelegt, pruefeVorrat, reicht, stueckzahl } from './belegung.ts';
 import { ganze } from './ganze.ts';
 import { type Artikel, inSchritten } from './gemeinsam/artikel.ts';
 import type { Abzug, Buchung, Gewaehlt, Posten, RechnenAntwort } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
-import { mitGrundlagen } from './gemeinsam/inhalt.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 import { paketRechnen } from './gemeinsam/paketpreis.ts';
 import { abrechnen, paketposten, zusatzposten } from './gemeinsam/rechnung.ts';
@@ -46,53 +45,46 @@ function mengeVon({ einheit, schritt }: Artikel, wunsch: unknown): number {
   return einheit === 'abzug' ? inSchritten(menge, schritt) : menge;
 }
 
-/**
- * Whether a dearer choice means the very piece that the package holds, as a lit flower wall does: so it
- * is where the stock has no other on any day.
- */
-function istDasselbe(geraet: Artikel, imPaket: number, menge: number): boolean {
-  const enthalten = stueckzahl(imPaket, geraet.einheit);
-  return menge <= enthalten && geraet.bestand > 0 && geraet.bestand < enthalten + menge;
-}
-
 /** A package with all it includes, and what the customer chose of its options. */
-function mitAuswahl(paket: Paket, pakete: readonly Paket[], lager: Vorrat, wunsch: Satz) {
-  const artikel = [...lager.artikel.values()];
-  const { preisCent } = paketRechnen(paket, artikel);
-  // "Alles aus Digital" is packed, too.
-  const bausteine = mitGrundlagen(paket, pakete)
-    .flatMap((eines) => paketRechnen(eines, artikel).bausteine)
-    .filter((b, i, alle) => alle.findIndex((c) => c.artikel === b.artikel) === i);
+function mitAuswahl(
+  paket: Paket,
+  artikel: readonly Artikel[],
+  belegt: ReadonlyMap<string, number>,
+  wunsch: Satz,
+) {
+  const { bausteine, preisCent } = paketRechnen(paket, artikel);
   const drin = bausteine.map(({ artikel: { einheit, id, name }, menge }) => ({
     artikelId: id,
     name,
     menge,
     einheit,
   }));
-  const knapp = bausteine.filter((b) => !lager.genommen(b.artikel, b.menge));
+  const knapp = bausteine.filter((b) => !reicht(b.artikel, b.menge, belegt));
   const auswahl: Gewaehlt[] = [];
   const posten = paketposten({ ...paket, preisCent }, drin, wunsch, (zeile, wahl, option) => {
     const { optionId = '', summeCent: cent, wahlId = '' } = zeile;
     auswahl.push({ optionId, wahlId, option, wahl: wahl.titel, cent });
-    const geraet = lager.artikel.get(wahl.artikel);
+    const geraet = artikel.find(({ id }) => id === wahl.artikel);
     if (!geraet) return zeile;
     const menge = stueckzahl(wahl.menge, geraet.einheit);
-    const inhalt = drin.find(({ artikelId }) => artikelId === geraet.id);
-    if (inhalt && (cent === 0 || istDasselbe(geraet, inhalt.menge, menge))) return zeile;
-    lager.entnehmen(geraet, menge, `${option} – ${wahl.titel}`);
+    pruefeVorrat(geraet, menge, belegt, `${option} – ${wahl.titel}`);
     return { ...zeile, menge, artikelId: geraet.id, einheit: geraet.einheit };
   });
   return { posten, auswahl, knapp: knapp.map((b) => b.artikel.name) };
 }
 
 /** The articles that a customer adds. */
-function extraPosten(wunsch: unknown, { artikel, entnehmen }: Vorrat): Posten[] {
+function extraPosten(
+  wunsch: unknown,
+  artikel: readonly Artikel[],
+  belegt: ReadonlyMap<string, number>,
+): Posten[] {
   const eintraege = liste(ARTIKEL_HOECHSTENS, alsSatz)(wunsch) ?? [];
   return eintraege.flatMap(({ id, menge: gewuenscht }) => {
-    const a = artikel.get(alsText(id));
+    const a = artikel.find((einer) => einer.id === id);
     if (!a || a.aktiv === false || a.zubuchbar === false) return [];
     const menge = mengeVon(a, gewuenscht);
-    entnehmen(a, menge);
+    pruefeVorrat(a, menge, belegt);
     return zusatzposten(a, menge);
   });
 }
@@ -125,13 +117,13 @@ export function rechner({
           buchungen ?? vermietbestand.buchungen.lesen(),
         )
       : new Map<string, number>();
-    const lager = vorrat(artikel, belegt);
-    const pakete = vermietbestand.pakete.lesen().filter(({ active }) => active !== false);
     const { package: name, packageId } = wunsch;
-    const paket = pakete.find((p) => p.id === packageId || (name && p.name === name));
+    const paket = vermietbestand.pakete
+      .lesen()
+      .find((p) => p.active !== false && (p.id === packageId || (name && p.name === name)));
 
-    const gewaehlt = paket && mitAuswahl(paket, pakete, lager, alsSatz(wunsch.optionen));
-    const extras = [...extraPosten(wunsch.artikel, lager), ...alteExtras(wunsch.extras)];
+    const gewaehlt = paket && mitAuswahl(paket, artikel, belegt, alsSatz(wunsch.optionen));
+    const extras = [...extraPosten(wunsch.artikel, artikel, belegt), ...alteExtras(wunsch.extras)];
     const { link, rabatt } = links.linkRabattFinden(wunsch.link, wunsch.rabattcode);
     const { abzugCent, offen, posten, summeCent } = abrechnen(
       [...(gewaehlt?.posten ?? []), ...extras],

@@ -220,11 +220,13 @@ test('a choice that is free goes off again, 45 kilometres are typed, and a code 
   const { b } = await verleih();
   await b.fragen('POST', '/api/artikel', { name: 'Anfahrt', einheit: 'km', preisCent: 70 });
   await b.fragen('POST', '/api/links', { rabatt: { art: 'prozent', wert: 10, code: 'SOMMER' } });
-  await b.fragen('POST', '/api/artikel', { name: 'Girlande', preisCent: 900 });
+  const dazu = { name: 'Girlande', preisCent: 900 };
+  const { id: artikelId } = (await b.fragen('POST', '/api/artikel', dazu)).antwort.artikel;
   const wahl = [{ titel: 'Gold', preisCent: 5000 }, { titel: 'Weiß' }];
   const optionen = [{ titel: 'Wand', pflicht: false, wahl }];
   await b.fragen('POST', '/api/packages', { name: 'Bunt', price: '100 €', optionen });
-  await b.fragen('POST', '/api/packages', { name: 'Voll', price: '300 €', features: ['Girlande'] });
+  const bausteine = [{ artikelId }];
+  await b.fragen('POST', '/api/packages', { name: 'Voll', price: '300 €', bausteine });
   const { seite, fehler } = await neueSeite(HANDY);
   await oeffnen(seite, `${b.basis}/seite.html`);
   const gesamt = (betrag: string) => summe(seite).getByText(`Gesamt${betrag}`).waitFor();

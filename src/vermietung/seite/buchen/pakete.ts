@@ -1,8 +1,8 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { mengeText } from '../../gemeinsam/artikel.ts';
-import { grundlage, mitGrundlagen } from '../../gemeinsam/inhalt.ts';
 import type { PaketAntwort } from '../../gemeinsam/paket.ts';
 import { stundenzahl } from '../../gemeinsam/zeiten.ts';
+import { grundlage, mitGrundlagen } from './grundlagen.ts';
 import { AUF_ANFRAGE, euro } from './rechnung.ts';
 
 export interface Paketwahl {

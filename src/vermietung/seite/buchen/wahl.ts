@@ -1,6 +1,5 @@
 import { type ArtikelAntwort, hoechstens } from '../../gemeinsam/artikel.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
-import { istDabei } from '../../gemeinsam/inhalt.ts';
 import type { PaketAntwort } from '../../gemeinsam/paket.ts';
 
 /** What there is to choose from, and what the customer has chosen so far. */
@@ -18,18 +17,17 @@ export interface Wahl {
   extras: Set<string>;
 }
 
-const angeboten = ({ artikel }: Wahl): ArtikelAntwort[] =>
-  artikel.filter(({ aktiv, zubuchbar }) => aktiv !== false && zubuchbar !== false);
-
 /** The articles that can be added. What the package includes is not offered again. */
-export const zubuchbar = (wahl: Wahl): ArtikelAntwort[] =>
-  angeboten(wahl).filter((a) => !istDabei(a, wahl.paket, wahl.pakete));
+export const zubuchbar = ({ artikel, paket }: Wahl): ArtikelAntwort[] =>
+  artikel.filter(
+    (a) =>
+      a.aktiv !== false &&
+      a.zubuchbar !== false &&
+      !paket?.bausteine?.some(({ artikelId }) => artikelId === a.id),
+  );
 
-/** The old extras that can be added, in the same way. */
 export const alteZubuchbar = (wahl: Wahl): Vermietung['extras'] =>
-  angeboten(wahl).length > 0
-    ? []
-    : wahl.alteExtras.filter((extra) => !istDabei(extra, wahl.paket, wahl.pakete));
+  zubuchbar(wahl).length > 0 ? [] : wahl.alteExtras;
 
 export const gewaehlteArtikel = (wahl: Wahl): [ArtikelAntwort, menge: number][] =>
   zubuchbar(wahl)

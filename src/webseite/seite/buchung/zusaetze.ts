@@ -4,7 +4,6 @@ import {
   mengeText,
   schrittVon,
 } from '../../../vermietung/gemeinsam/artikel.ts';
-import { istDabei } from '../../../vermietung/gemeinsam/inhalt.ts';
 import { ganzMarkieren, mitEnterFertig } from '../../../vermietung/seite/mengenfeld.ts';
 import type { Artikelkarte } from '../../gemeinsam/preis.ts';
 import type { Besuch } from './besuch.ts';
@@ -72,9 +71,9 @@ export function zusaetze(
         .map(({ a }) => ({ a, menge: mengeVon(a) }))
         .filter(({ menge }) => menge > 0),
     anzeigen(paketId) {
-      const paket = paketVon(paketId);
+      const drin = paketVon(paketId)?.bausteine.map(({ artikelId }) => artikelId) ?? [];
       for (const { a, haken, minus, plus, zahl, zeile } of zeilen) {
-        zeile.hidden = istDabei(a, paket, z.daten.pakete ?? []);
+        zeile.hidden = drin.includes(a.id);
         const menge = mengeVon(a);
         zeile.classList.toggle('an', menge > 0);
         if (haken) haken.checked = menge > 0;
