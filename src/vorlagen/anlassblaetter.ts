@@ -1,5 +1,4 @@
 import { createHash } from 'node:crypto';
-import { ERSTFASSUNGEN } from './erstfassungen.ts';
 import { anlassKatalog } from './gemeinsam/anlassdruck.ts';
 import { blattAufloesen, type KatalogEintrag } from './gemeinsam/katalog.ts';
 import { neutralesPaar } from './gemeinsam/neutral.ts';
@@ -23,6 +22,12 @@ export interface Anlassblaetter {
   neu(id: string): Vorlage | null;
 }
 
+/**
+ * Fingerprints of sheets as they were delivered before. When one is designed anew, its old fingerprint
+ * goes in here: boxes on which nobody touched it then get the new design.
+ */
+const ERSTFASSUNGEN: readonly string[] = [];
+
 const WERKSANLAESSE = [
   'firmenfeier',
   'hochzeit',
@@ -36,13 +41,13 @@ const WERKSANLAESSE = [
   'messe',
 ];
 
-/** What makes a sheet, whether it lies there as delivered or as an occasion has put it on the box. */
+/** The same whether a sheet lies there as delivered or as an occasion has put it on the box. */
 export function fingerabdruck(blatt: Vorlage): string {
   const { id, name, format, shots, bg, fg, accent, title, line1, line2, layout } = blatt;
-  const { overlay = null, bgImage = null } = blatt;
-  const teile = [id, name, format, shots, bg, fg, accent, title, line1, line2, layout];
+  const { overlay = null, bgImage = null, rounded = false, fullBleed = false } = blatt;
+  const texte = [id, name, format, shots, bg, fg, accent, title, line1, line2];
   return createHash('sha1')
-    .update(JSON.stringify([...teile, overlay, bgImage]))
+    .update(JSON.stringify([...texte, layout, overlay, bgImage, rounded, fullBleed]))
     .digest('hex')
     .slice(0, 16);
 }
@@ -75,9 +80,7 @@ export function anlassblaetter(
         return [single, strip].filter((blatt) => blatt != null);
       }),
     fuer,
-    // These two were never delivered, so whoever has them has set them.
-    unveraendert: (vorlage) =>
-      !vorlage.rounded && !vorlage.fullBleed && erstfassungen.includes(fingerabdruck(vorlage)),
+    unveraendert: (vorlage) => erstfassungen.includes(fingerabdruck(vorlage)),
     neu,
   };
 }

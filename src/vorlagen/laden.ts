@@ -4,28 +4,9 @@ import { istSatz } from '../gemeinsam/pruefen.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import type { Daten } from '../kern/speicher.ts';
 import type { Anlassblaetter } from './anlassblaetter.ts';
-import { formatVon } from './gemeinsam/formate.ts';
 import type { Vorlage } from './gemeinsam/vorlage.ts';
 
 const ARTEN = ['single', 'strip'] as const;
-
-/** The library's layouts for a series that it once saved as single pictures: number and first of their photos. */
-const EINST_EINZELN: Partial<Record<string, string>> = {
-  'hoch-4x6': '4: 60 290 530 540',
-  'postkarte-4x6': '3: 48 48 1122 822',
-  'gross-5x7': '2: 0 0 1500 830',
-};
-
-/** These printed one photo on all their places. */
-function alsReihe(vorlage: Vorlage): Vorlage {
-  const { cells = [] } = vorlage.layout ?? {};
-  const [erste] = cells;
-  if (vorlage.kind !== 'single' || !erste || !vorlage.format) return vorlage;
-  const { b, h } = formatVon(vorlage);
-  const platz = [erste.x * b, erste.y * h, erste.w * b, erste.h * h].map(Math.round).join(' ');
-  if (`${cells.length}: ${platz}` !== EINST_EINZELN[vorlage.format]) return vorlage;
-  return { ...vorlage, kind: 'strip', shots: cells.length };
-}
 
 export interface Vorrat {
   daten: Daten;
@@ -43,7 +24,7 @@ export function vorlagenLaden({ daten, settings, blaetter, fruehere }: Vorrat): 
   const werk = blaetter.werk();
   const gespeichert = daten.loadJson(daten.pfad('config', 'templates.json'), werk).filter(istSatz);
   const vorhanden = new Set(gespeichert.map((vorlage) => vorlage.id));
-  let liste = [...gespeichert.map(alsReihe), ...werk.filter(({ id }) => !vorhanden.has(id))];
+  let liste = [...gespeichert, ...werk.filter(({ id }) => !vorhanden.has(id))];
 
   /** Keeps the list as it is now, once in the life of a box; answers whether the backup exists. */
   function gesichert(name: string): boolean {
@@ -66,14 +47,9 @@ export function vorlagenLaden({ daten, settings, blaetter, fruehere }: Vorrat): 
     liste = liste.filter((vorlage) => !ausgedient.includes(vorlage));
   }
 
-  const einzeln = liste.find(({ id }) => id === settings.active.single);
-  if (einzeln?.kind === 'strip') settings.active = { single: '', strip: einzeln.id };
-  const zumAnlass = blaetter.fuer(settings.anlass);
   for (const art of ARTEN) {
     if (liste.some((vorlage) => vorlage.id === settings.active[art])) continue;
-    const erste =
-      liste.find(({ id }) => id === zumAnlass?.[art]?.id) ??
-      werk.find((vorlage) => vorlage.kind === art);
+    const erste = werk.find((vorlage) => vorlage.kind === art);
     if (erste) settings.active[art] = erste.id;
   }
 

@@ -7,11 +7,10 @@ import { datenordner } from '../kern/speicher.ts';
 import { anlassblaetter, fingerabdruck } from './anlassblaetter.ts';
 import { DEFAULT_TEMPLATES } from './fruehere.ts';
 import { zelle } from './gemeinsam/bausteine.ts';
-import { aufloesen, type KatalogEintrag } from './gemeinsam/katalog.ts';
+import type { KatalogEintrag } from './gemeinsam/katalog.ts';
 import { vorlageNormieren } from './gemeinsam/normieren.ts';
 import type { Vorlage } from './gemeinsam/vorlage.ts';
 import { vorlagenLaden } from './laden.ts';
-import { bibliothek } from './seite/bibliothek/bibliothek.ts';
 
 const STREIFEN = 'vl-neutral-papier-streifen';
 const KARTE = 'vl-neutral-papier-karte';
@@ -174,28 +173,6 @@ test('sheets that nobody touched follow a new design', () => {
     assert.equal(laden([{ ...alt, ...eigenes }])[0]?.name, 'Gala', JSON.stringify(eigenes));
   }
   assert.equal(settings.active.single, alt.id);
-});
-
-test('designs for several photos print the series, also those that lie on the box as single pictures', () => {
-  const reihen = bibliothek().vorlagen.filter(
-    ({ anlass, fotos = 1 }) => anlass === 'hochzeit' && fotos > 1,
-  );
-  const gespeichert = reihen.map((eintrag) => vorlageNormieren(aufloesen(eintrag))!);
-  const einzeln = gespeichert.map(
-    ({ shots, ...vorlage }): Vorlage =>
-      vorlage.format === 'streifen-2x6' ? { ...vorlage, shots } : { ...vorlage, kind: 'single' },
-  );
-  const album = einzeln.find(({ name }) => name.endsWith('Album'))!;
-  // Two prints of one photo, to be cut apart.
-  const doppelt = { ...album, id: 'doppelt' };
-  doppelt.layout = { ...album.layout!, cells: album.layout!.cells.slice(0, 2) };
-  const settings = { active: { single: album.id, strip: STREIFEN }, anlass: 'hochzeit' };
-  const { liste } = start([...einzeln, doppelt], settings);
-  assert.deepEqual(
-    liste.slice(0, 6).map(({ kind, shots }) => `${kind} ${shots}`),
-    ['strip 3', 'strip 4', 'strip 3', 'strip 4', 'strip 2', 'single undefined'],
-  );
-  assert.deepEqual(settings.active, { single: 'anl-hochzeit-karte', strip: album.id });
 });
 
 test('a box without occasion moves from the company sheets to the neutral ones, once', () => {

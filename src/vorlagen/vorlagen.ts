@@ -6,7 +6,7 @@ import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
-import { anlassblaetter, fingerabdruck } from './anlassblaetter.ts';
+import { anlassblaetter } from './anlassblaetter.ts';
 import { DEFAULT_TEMPLATES } from './fruehere.ts';
 import type { Vorlagenantwort, Vorlagenbestand, Vorlagenwahl } from './gemeinsam/antworten.ts';
 import { schriftenFehlen, vorlageNormieren } from './gemeinsam/normieren.ts';
@@ -70,33 +70,20 @@ export function vorlagen({
   let liste = vorlagenLaden({ daten, settings, blaetter, fruehere });
   sobaldOffen(() => daten.saveJson(datei, liste));
 
-  const mitgebracht = new Map([...fruehere, ...blaetter.werk()].map((blatt) => [blatt.id, blatt]));
-  function wieGeliefert(vorlage: Vorlage): boolean {
-    const blatt = blaetter.neu(vorlage.id) ?? mitgebracht.get(vorlage.id);
-    if (!blatt) return false;
-    return fingerabdruck(blatt) === fingerabdruck(vorlage) || blaetter.unveraendert(vorlage);
-  }
-  /** A stored sheet is replaced and never changed, so it is judged once. */
-  const urteile = new WeakMap<Vorlage, boolean>();
-  function istGeliefert(vorlage: Vorlage): boolean {
-    const urteil = urteile.get(vorlage) ?? wieGeliefert(vorlage);
-    urteile.set(vorlage, urteil);
-    return urteil;
-  }
+  const mitgebracht = new Set(
+    [...fruehere, ...blaetter.werk(), ...blaetter.katalog].map(({ id }) => id),
+  );
   /** The operator's own ones first, the newest on top, then those that came with the program. */
   function gereiht(): Vorlage[] {
-    const gelieferte = liste.filter(istGeliefert);
-    const eigene = liste.filter((vorlage) => !gelieferte.includes(vorlage));
-    return [...eigene.reverse(), ...gelieferte];
+    const eigene = liste.filter(({ id }) => !mitgebracht.has(id));
+    return [...eigene.reverse(), ...liste.filter(({ id }) => mitgebracht.has(id))];
   }
-  let gezeigte = gereiht();
 
   /** The new list holds only once it is on the disk. */
   function speichern(neu: Vorlage[]): void {
     daten.saveJson(datei, neu);
     liste = neu;
-    gezeigte = gereiht();
-    hub.broadcast({ type: 'templates', templates: gezeigte });
+    hub.broadcast({ type: 'templates', templates: gereiht() });
   }
 
   const schriftnamen = () => eigeneDateien.schriftenListe().map((schrift) => schrift.name);
@@ -140,7 +127,7 @@ export function vorlagen({
     Object.values(gedruckt()).some((aktiv) => aktiv === id) ? '' : einstellungen.eventName;
 
   app.get('/api/templates', (_, antwort: Response<Vorlagenbestand>) => {
-    antwort.json({ templates: gezeigte, active: gedruckt() });
+    antwort.json({ templates: gereiht(), active: gedruckt() });
   });
 
   app.post(

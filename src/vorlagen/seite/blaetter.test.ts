@@ -168,6 +168,8 @@ test('the same holds for the designs of the library', async () => {
     const vorlage = aufloesen(eintrag);
     const gespeichert = vorlageNormieren(vorlage)!;
     assert.equal(JSON.stringify(gespeichert.layout), JSON.stringify(vorlage.layout), eintrag.id);
+    const { fotos = 1 } = eintrag;
+    assert.equal(gespeichert.shots, fotos > 1 ? fotos : undefined, `${eintrag.id} prints a series`);
   }
   const fuenf = ['hochzeit', 'geburtstag', 'halloween', 'ostern', 'messe'];
   const probe = vorlagen.filter(({ anlass }) => fuenf.includes(anlass!));
