@@ -91,6 +91,7 @@ import { pakete } from './vermietung/pakete.ts';
 import { rechner } from './vermietung/rechner.ts';
 import { katalog } from './vertrieb/katalog.ts';
 import { vorlagen } from './vorlagen/vorlagen.ts';
+import { aufkleber } from './wand/aufkleber.ts';
 import { hashtag } from './wand/hashtag/hashtag.ts';
 import { wandplaetze } from './wand/plaetze.ts';
 import { mosaik } from './wand/tafel.ts';
@@ -234,6 +235,7 @@ const MERKMALE = [
   events,
   diagnose,
   { mosaik },
+  aufkleber,
   { tvwand },
   microsites,
   hashtag,

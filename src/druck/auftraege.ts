@@ -71,7 +71,6 @@ export function druckauftraege({
   einstellungen,
   fehler,
   fotos,
-  hub,
   papier,
   settings,
   statistik,
@@ -84,7 +83,6 @@ export function druckauftraege({
   | 'einstellungen'
   | 'fehler'
   | 'fotos'
-  | 'hub'
   | 'papier'
   | 'settings'
   | 'statistik'
@@ -176,12 +174,9 @@ export function druckauftraege({
       });
     }
 
-    const wer = hub.absender(anfrage);
     const blatt = kopienVon(settings.druck);
     const drucken = () => bildDrucken(bild, ziele);
-    const ergebnis = probe
-      ? await drucken()
-      : await blaetter.bedrucken(drucken, { wer, runde, blatt });
+    const ergebnis = await (probe ? drucken() : blaetter.bedrucken(drucken, runde));
 
     if (probe) {
       statistik.recordStat('testdruck');
@@ -195,7 +190,7 @@ export function druckauftraege({
       ok: true,
       printer: ergebnis.drucker,
       ersatz: ergebnis.ersatz,
-      ...blaetter.stand(wer, runde),
+      ...blaetter.stand(runde),
     });
   });
 

@@ -1,13 +1,10 @@
 import assert from 'node:assert/strict';
-import { once } from 'node:events';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
-import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
-import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import type { Betriebssystem, ProgrammOptionen } from '../kern/programm.ts';
-import { OHNE_GRENZE } from './blaetter.ts';
 import { druckwerte } from './drucker.ts';
 import { uxfKlartext } from './klartext.ts';
 
@@ -98,108 +95,26 @@ test("the device's limits can be put aside, a party keeps its own", async () => 
   assert.equal((await drucken()).status, 429);
 });
 
-test('phones share an hour of paper, and leave the booth its own', async () => {
-  const { b, drucken } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
-  const vomHandy = async (i: number) =>
-    (await b.fragen('POST', '/api/print', { image }, { 'X-Forwarded-For': `192.168.4.${i}` }))
-      .status;
-  const einHandy = await Promise.all(Array.from({ length: 5 }, () => vomHandy(1)));
-  assert.equal(einHandy.filter((status) => status === 200).length, 2, 'each has a small share');
-  const alle = await Promise.all(Array.from({ length: 12 }, (_, i) => vomHandy(2 + (i % 6))));
-  assert.equal(alle.filter((status) => status === 200).length, 6);
-  for (let i = 0; i < 8; i++) assert.equal((await drucken()).status, 200);
-  assert.equal((await drucken()).status, 429);
-});
-
-test('a sheet is a sheet, also as a sticker for the wall or a print from a film', async () => {
-  const { b } = await druckbox({
-    ...{ printer: 'A', druck: { maxProStunde: 4 } },
-    ...{ mosaicMode: 'photomosaic', mosaicSticker: true },
-  });
+test('booth and phones print on the same hour of paper, also from a film', async () => {
+  const { b, drucken } = await druckbox({ printer: 'A', druck: { maxProStunde: 6 } });
+  const handy = (pfad: string, koerper: object) =>
+    b.fragen('POST', pfad, koerper, { 'X-Forwarded-For': '192.168.4.1' });
   const { antwort } = await b.fragen('POST', '/api/einwegkameras', {
-    ...{ name: 'Film', enthuellung: 'sofort', abzuege: 1 },
+    ...{ name: 'Film', enthuellung: 'sofort', abzuege: 2 },
   });
   const film = `/api/einwegkamera/${antwort.set.code}`;
-  const handy = (i: number) => (pfad: string, koerper: object) =>
-    b.fragen('POST', pfad, koerper, { 'X-Forwarded-For': `192.168.4.${i}` });
-  const [mitAufkleber, mitFilm, ohne] = [handy(1), handy(2), handy(3)];
-
-  await mitAufkleber('/api/photos', { image, source: 'guest' });
-  b.settings.mosaicSticker = false;
-  const { gast } = (await mitFilm(`${film}/gast`, {})).antwort;
-  const schuss = await mitFilm(`${film}/foto?gast=${gast}`, { image });
-  assert.equal(schuss.status, 200);
+  const { gast } = (await handy(`${film}/gast`, {})).antwort;
+  assert.equal((await handy(`${film}/foto?gast=${gast}`, { image })).status, 200);
   const datei = (await b.fragen('GET', `${film}?gast=${gast}`)).antwort.bilder[0].name;
-  assert.equal((await mitFilm(`${film}/abzug`, { gast, datei })).status, 200);
+  const abziehen = () => handy(`${film}/abzug`, { gast, datei });
 
-  const drucke = [mitFilm, ohne].map((von) => von('/api/print', { image }));
-  assert.deepEqual(
-    (await Promise.all(drucke)).map(({ status }) => status),
-    [429, 200],
-  );
-
-  b.settings.mosaicSticker = true;
-  assert.equal((await mitAufkleber('/api/photos', { image, source: 'guest' })).status, 200);
-  assert.equal(b.fehler.letzteFehler.length, 1, 'that stickers wait is told once');
-
-  await b.auftraege.blaetter.bedrucken(async () => {}, { wer: OHNE_GRENZE });
-  const noch = [handy(4)('/api/print', { image }), b.fragen('POST', '/api/print', { image })];
-  assert.deepEqual(
-    (await Promise.all(noch)).map(({ status }) => status),
-    [429, 200],
-    "another program's sheet leaves less for phones, and as much for the booth",
-  );
-});
-
-test('a few phones leave some of the paper to everybody else', async () => {
-  const { b } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
-  const drucken = (i: number) =>
-    b.fragen('POST', '/api/print', { image }, { 'X-Forwarded-For': `192.168.4.${i}` });
-  for (const i of [1, 1, 2, 2, 3, 3, 4]) assert.equal((await drucken(i)).status, 200);
-  assert.match((await drucken(4)).antwort.error, /ein Blatt für jeden/);
-  assert.equal((await drucken(5)).status, 200);
-});
-
-/** A device that opens a page of this role, and prints. */
-async function schirm(b: Testbox, rolle: string, i: number) {
-  const headers = { 'X-Forwarded-For': `192.168.4.${i}` };
-  const adresse = `${b.basis.replace('http', 'ws')}/ws?role=${rolle}`;
-  const socket = new WebSocket(adresse, { headers });
-  await once(socket, 'message');
-  const drucken = (mehr = {}) =>
-    b.fragen('POST', '/api/print', { image }, { ...headers, ...mehr }).then(({ status }) => status);
-  return { socket, drucken };
-}
-
-test('a tablet that is the booth prints for all guests, one that says to be the station half of it', async () => {
-  for (const [rolle, seine] of [
-    ['booth', 8],
-    ['station', 4],
-  ] as const) {
-    const { b } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
-    const [tablet, handy] = [await schirm(b, rolle, 1), await schirm(b, rolle, 2)];
-    const gast = await schirm(b, 'gallery', 3);
-    for (const einer of [handy, handy, gast, gast]) assert.equal(await einer.drucken(), 200);
-    assert.equal(await handy.drucken(), 429, 'who says the same later stays a phone');
-    for (let i = 0; i < seine; i++) assert.equal(await tablet.drucken(), 200, `${rolle} ${i}`);
-    assert.equal(await tablet.drucken(), 429);
-    if (rolle === 'station') {
-      const { key } = b.zugang.license;
-      assert.equal(await tablet.drucken({ 'X-Velmaris-Key': key }), 200, "the operator's own");
-    }
-    for (const { socket } of [tablet, handy, gast]) socket.close();
-  }
-});
-
-test('of the prints that a party has booked, the station takes from those of the booth', async () => {
-  const { b, drucken } = await druckbox({ printer: 'A', druckGrenzen: { proEvent: 3 } });
-  const station = await schirm(b, 'station', 1);
-  const handy = await schirm(b, 'gallery', 2);
-  assert.deepEqual([await station.drucken(), await handy.drucken()], [200, 200]);
-  assert.equal((await drucken()).antwort.restEvent, 1);
-  assert.equal((await drucken()).status, 200);
-  assert.equal((await drucken()).antwort.grenze, 'event');
-  for (const { socket } of [station, handy]) socket.close();
+  assert.equal((await abziehen()).status, 200);
+  assert.equal((await drucken()).antwort.dieseStunde, 2);
+  const zugleich = Array.from({ length: 9 }, () => handy('/api/print', { image }));
+  const gedruckt = (await Promise.all(zugleich)).filter(({ status }) => status === 200);
+  assert.equal(gedruckt.length, 4, 'they count before they are printed');
+  assert.deepEqual([(await drucken()).status, (await abziehen()).status], [429, 429]);
+  assert.equal(b.fehler.letzteFehler.length, 1, 'the operator is told once');
 });
 
 test('each party has its own prints, also under a new name of the box', async () => {
@@ -255,7 +170,19 @@ test('a sheet that nothing came out on is not used up', async (t) => {
   process.env.TMPDIR = '/gibt-es-nicht';
   assert.equal((await drucken()).status, 507);
   process.env.TMPDIR = TMPDIR;
+
+  const { bedrucken } = b.auftraege.blaetter;
+  let stauen = (_: Error) => {};
+  const stau = new Promise<void>((_, kaputt) => {
+    stauen = kaputt;
+  });
+  const haengt = bedrucken(() => stau).catch(() => {});
+  const spaeter = performance.now() + 3_700_000;
+  t.mock.method(performance, 'now', () => spaeter);
   assert.equal((await drucken()).status, 200);
+  stauen(new Error('Papierstau'));
+  await haengt;
+  assert.equal((await drucken()).status, 429, 'it comes back to the hour from which it was taken');
 });
 
 test('what cannot be printed is refused in plain words', async () => {

@@ -5,7 +5,6 @@ import { neuerName } from '../fotos/foto.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { geduldigWarten } from '../kern/speicher.ts';
-import { OHNE_GRENZE } from './blaetter.ts';
 
 const TAKT_MS = 3000;
 /** A younger file may still be being written. */
@@ -42,7 +41,6 @@ export interface Hotfolder {
 /** Prints what other programs drop into a folder. */
 export function hotfolder({
   aufnahme,
-  auftraege,
   daten,
   drucker,
   fehler,
@@ -52,15 +50,7 @@ export function hotfolder({
   statistik,
 }: Pick<
   Box,
-  | 'aufnahme'
-  | 'auftraege'
-  | 'daten'
-  | 'drucker'
-  | 'fehler'
-  | 'fotos'
-  | 'plan'
-  | 'settings'
-  | 'statistik'
+  'aufnahme' | 'daten' | 'drucker' | 'fehler' | 'fotos' | 'plan' | 'settings' | 'statistik'
 >): Hotfolder {
   let hotfolderBusy = false;
   const ausgelassen = { zeit: 0, text: '' };
@@ -92,8 +82,7 @@ export function hotfolder({
     }
     const { printer } = settings;
     if (drucker.bereit() && printer) {
-      const drucken = () => drucker.einreihen(() => drucker.printImageFile(fertig, printer));
-      auftraege.blaetter.bedrucken(drucken, { wer: OHNE_GRENZE }).catch(() => {});
+      drucker.einreihen(() => drucker.printImageFile(fertig, printer)).catch(() => {});
     }
     statistik.recordStat('hotfolder');
   }

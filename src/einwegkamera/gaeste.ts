@@ -55,21 +55,12 @@ export function gaestekamera(
     bilddienst,
     drucker,
     fotos,
-    hub,
     mass,
     sendungen,
     settings,
   }: Pick<
     Box,
-    | 'app'
-    | 'auftraege'
-    | 'bilddienst'
-    | 'drucker'
-    | 'fotos'
-    | 'hub'
-    | 'mass'
-    | 'sendungen'
-    | 'settings'
+    'app' | 'auftraege' | 'bilddienst' | 'drucker' | 'fotos' | 'mass' | 'sendungen' | 'settings'
   >,
   bestand: Kamerabestand,
   titel: Titelbilder,
@@ -183,7 +174,7 @@ export function gaestekamera(
     },
   );
 
-  async function drucken(datei: string, anfrage: Request) {
+  async function drucken(datei: string) {
     if (!drucker.bereit()) throw new Ablehnung(503, 'An dieser Box ist der Druck aus.');
     const abziehen = () =>
       drucker
@@ -191,7 +182,7 @@ export function gaestekamera(
         .catch(() => {
           throw new Ablehnung(503, 'Der Drucker antwortet nicht.');
         });
-    await auftraege.blaetter.bedrucken(abziehen, { wer: hub.absender(anfrage) });
+    await auftraege.blaetter.bedrucken(abziehen);
   }
 
   app.post(
@@ -211,7 +202,7 @@ export function gaestekamera(
       // Taken off first: a second wish may come while the first one prints.
       gast.abzuege++;
       try {
-        await drucken(datei, anfrage);
+        await drucken(datei);
       } catch (grund) {
         gast.abzuege--;
         throw grund;

@@ -10,7 +10,7 @@ test('a flood takes the place of its own notes, and the oldest make room for all
     b.daten.saveJson(datei, [{ text: 'alt' }]);
     const buch = beitraege<{ text: string; time: string }>(b, { datei, hoechstens: 30, neuestes });
     const schreiben = (text: string, name: string, booth = false) =>
-      buch.aufnehmen({ text, time: '' }, { name, booth, station: false, koepfe: 1, gruppe: '' });
+      buch.aufnehmen({ text, time: '' }, { name, booth, koepfe: 1, gruppe: '' });
     const texte = () => {
       const alle = buch.alle().map(({ text }) => text);
       return neuestes === 'vorn' ? alle.reverse() : alle;

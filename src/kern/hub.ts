@@ -42,8 +42,6 @@ export interface Hub {
 /** Who sent something, and whether that is the booth. */
 export interface Absender extends Besucher {
   readonly booth: boolean;
-  /** The screen beside the booth where all guests print. Any phone can open it, and say so. */
-  readonly station: boolean;
 }
 
 interface Verbindung {
@@ -230,11 +228,9 @@ export function hub({
     absender(anfrage) {
       const wer = zugang.besucher(anfrage);
       // The one that has stood there the longest; a phone that opens that page later stays a phone.
-      const steht = (gesucht: string) =>
-        [...clients.values()].find(({ rolle }) => rolle === gesucht)?.name === wer.name;
+      const steht = [...clients.values()].find(({ rolle }) => rolle === 'booth')?.name === wer.name;
       const boxHatBooth = [...clients.values()].some((v) => v.rolle === 'booth' && v.eigene);
-      const booth = wer === DIE_BOX || (steht('booth') && !boxHatBooth);
-      return { ...wer, booth, station: steht('station') };
+      return { ...wer, booth: wer === DIE_BOX || (steht && !boxHatBooth) };
     },
     nurBooth: (text) => (anfrage, _, weiter) => {
       if (selbst.absender(anfrage).booth) weiter();

@@ -4,7 +4,6 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
-import { bis } from '../../test/bis.ts';
 import { tempordner, testbox } from '../../test/box.ts';
 import type { Ersatz } from '../box.ts';
 import type { Betriebssystem } from '../kern/programm.ts';
@@ -171,31 +170,6 @@ test('stickers are printed one after the other, however many guests upload at on
   await Promise.all([1, 2, 3, 4].map(() => hochladen()));
   assert.equal((await b.fragen('POST', '/api/mosaik/testkachel', {})).status, 200);
   assert.deepEqual([fertig, zusammen], [5, 1]);
-});
-
-test('a sticker for which the hour has no sheet left is printed later, whoever sent its photo', async (t) => {
-  t.mock.timers.enable({ apis: ['setInterval'] });
-  const plan = join(tempordner(), 'plan.json');
-  writeFileSync(plan, '{}');
-  const { b, festlegen, hochladen } = await wand(
-    { printer: 'DNP', mosaicSticker: true, druck: { maxProStunde: 4 } },
-    { VELMARIS_DRUCK_PRUEFUNG: plan },
-  );
-  await festlegen();
-  const fotos = [];
-  for (let i = 0; i < 7; i++) fotos.push(await hochladen());
-  const gedruckt = () => readFileSync(`${plan}.log`, 'utf8').match(/ETIKETT .+/g) ?? [];
-  const warten = async () =>
-    (await b.fragen('GET', '/api/mosaik/stand')).antwort.wartendeAufkleber as number;
-  assert.equal(await warten(), 4, 'the last sheet is for a guest');
-  assert.equal(b.fehler.letzteFehler.length, 1, 'the operator is told once, not for each');
-
-  await b.fragen('DELETE', `/api/photos/${fotos[5].photo.name}`);
-  await b.fragen('PUT', '/api/settings', { druck: { maxProStunde: 60 } });
-  t.mock.timers.tick(60_000);
-  await bis(async () => (await warten()) === 0);
-  const felder = fotos.filter((_, i) => i !== 5).map(({ mosaikFeld }) => `ETIKETT ${mosaikFeld}`);
-  assert.deepEqual(gedruckt(), felder);
 });
 
 test('walls fill their gaps without losing the motif of the event', async () => {

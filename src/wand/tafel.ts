@@ -6,7 +6,6 @@ import type { Box } from '../box.ts';
 import { alsSatz, ganzeZwischen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
-import { aufkleber } from './aufkleber.ts';
 import type { Mosaikstand, Platzantwort, Tafelantwort, Tafelstand } from './gemeinsam/antworten.ts';
 import { wandModus } from './gemeinsam/einstellungen.ts';
 import {
@@ -37,49 +36,43 @@ export interface Mosaik {
   /** Whether the board still fits the wall's motif, columns and mode. */
   mosTafelGilt(tafel: Mosaiktafel | null): tafel is Mosaiktafel;
   mosFeldName(feld: number, tafel: Mosaiktafel): string;
-  mosStand(): Omit<Mosaikstand, 'wartendeAufkleber'>;
+  mosStand(): Mosaikstand;
   /** Fills every free field with the photo that fits best, or frees them again. */
   lueckenFuellen(an: boolean): void;
 }
 
 const ZEILEN_HOECHSTENS = 400;
 
-export function mosaik(
-  box: Pick<
-    Box,
-    | 'app'
-    | 'aufnahme'
-    | 'auftraege'
-    | 'auslieferung'
-    | 'daten'
-    | 'drucker'
-    | 'einstellungen'
-    | 'fehler'
-    | 'fernauftraege'
-    | 'ferneinstellungen'
-    | 'fotos'
-    | 'hub'
-    | 'plan'
-    | 'plaetze'
-    | 'settings'
-    | 'zugang'
-  >,
-): Mosaik {
-  const {
-    app,
-    aufnahme,
-    auslieferung,
-    daten,
-    drucker,
-    einstellungen,
-    fernauftraege,
-    ferneinstellungen,
-    fotos,
-    hub,
-    plaetze,
-    settings,
-    zugang,
-  } = box;
+export function mosaik({
+  app,
+  aufnahme,
+  auslieferung,
+  daten,
+  drucker,
+  einstellungen,
+  fernauftraege,
+  ferneinstellungen,
+  fotos,
+  hub,
+  plaetze,
+  settings,
+  zugang,
+}: Pick<
+  Box,
+  | 'app'
+  | 'aufnahme'
+  | 'auslieferung'
+  | 'daten'
+  | 'drucker'
+  | 'einstellungen'
+  | 'fernauftraege'
+  | 'ferneinstellungen'
+  | 'fotos'
+  | 'hub'
+  | 'plaetze'
+  | 'settings'
+  | 'zugang'
+>): Mosaik {
   const MOS_TAFEL = daten.pfad('config', 'mosaik-tafel.json');
   const { wandPlaetzeLesen } = plaetze;
 
@@ -156,11 +149,6 @@ export function mosaik(
     } catch (fehler) {
       console.error('Mosaik: Feld nicht vergeben:', (fehler as Error).message);
     }
-  });
-
-  const wartendeAufkleber = aufkleber(box, (feld) => {
-    const tafel = mosTafel();
-    return mosTafelGilt(tafel) ? mosFeldName(feld, tafel) : null;
   });
 
   app.get('/api/mosaik/tafel', (_, antwort: Response<Tafelstand>) => {
@@ -308,7 +296,7 @@ export function mosaik(
     };
   }
   app.get('/api/mosaik/stand', (_, antwort: Response<Mosaikstand>) => {
-    antwort.json({ ...mosStand(), wartendeAufkleber: wartendeAufkleber() });
+    antwort.json(mosStand());
   });
 
   fernauftraege.anmelden(

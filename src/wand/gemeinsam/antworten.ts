@@ -18,8 +18,6 @@ export interface Mosaikstand {
   proStunde: number;
   vollUm: number | null;
   lueckenJetzt: boolean;
-  /** Stickers for which this hour has no sheet left. */
-  wartendeAufkleber: number;
 }
 
 export interface Tafelantwort {

@@ -1,6 +1,5 @@
 import type { Response } from 'express';
 import type { Box } from '../../box.ts';
-import { OHNE_GRENZE } from '../../druck/blaetter.ts';
 import { alsSatz } from '../../gemeinsam/pruefen.ts';
 import { ablage } from '../../kern/ablage.ts';
 import { Ablehnung } from '../../kern/ablehnung.ts';
@@ -49,7 +48,6 @@ function letzte(warten: readonly Wartebeitrag[]): Wartebeitrag[] {
 export function hashtag({
   app,
   aufnahme,
-  auftraege,
   daten,
   drucker,
   fehler,
@@ -64,7 +62,6 @@ export function hashtag({
   Box,
   | 'app'
   | 'aufnahme'
-  | 'auftraege'
   | 'daten'
   | 'drucker'
   | 'fehler'
@@ -103,9 +100,8 @@ export function hashtag({
     const { printer } = settings;
     if (!settings.hashtag.autoDruck || !printer || !drucker.bereit()) return;
     const bild = daten.pfad('photos', name);
-    const abziehen = () => drucker.einreihen(() => drucker.printImageFile(bild, printer));
     try {
-      await auftraege.blaetter.bedrucken(abziehen, { wer: OHNE_GRENZE });
+      await drucker.einreihen(() => drucker.printImageFile(bild, printer));
     } catch (grund) {
       fehler.fehlerMerken(`Hashtag-Druck: ${(grund as Error).message}`);
     }

@@ -79,12 +79,6 @@ function streifen(felder: Map<string, number>) {
   })}</div>`;
 }
 
-const aufkleberWarten = (n = 0) =>
-  n > 0
-    ? html`<p class="hinweis">${n === 1 ? '1 Sticker wartet' : `${zahl(n)} Sticker warten`}:
-        Die Druckgrenze dieser Stunde ist erreicht. Danach wird von selbst weitergedruckt. Im Cockpit unter Drucken lässt sie sich anheben.</p>`
-    : nothing;
-
 export function live(belegung: Belegung<Foto> | null): TemplateResult {
   const { raster, wand } = planer;
   const felder = raster?.aktivZahl ?? wand?.felder ?? 0;
@@ -101,7 +95,6 @@ export function live(belegung: Belegung<Foto> | null): TemplateResult {
         ${kennzahl(proStunde ? `${zahl(proStunde)} / h` : '–', 'Tempo (40 min)')}
         ${kennzahl(vollGegen(vollUm) || '–', 'voll gegen')}
       </div>
-      ${aufkleberWarten(wand?.wartendeAufkleber)}
       <div class="knoepfe">
         <button type="button" class="knopf knopf--umriss" @click=${lueckenSchalten}>${
           wand?.lueckenJetzt ? 'Lücken wieder freigeben' : 'Lücken jetzt füllen'
