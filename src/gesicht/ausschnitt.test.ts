@@ -13,28 +13,11 @@ import {
   type Bildinhalt,
   type Bildinhalte,
   type Kopf,
-  kopfSchonend,
   schneidetAb,
 } from './gemeinsam/ausschnitt.ts';
 
 const sharp: typeof SharpModul = createRequire(resolve('package.json'))('sharp');
 const PROBEN = resolve('node_modules/@vladmandic/face-api/demo');
-
-test('who saw the edge of the photo through the own head is whole on paper, and nobody else is lost', () => {
-  const kopf = (oben: number, unten: number): Kopf => [0.4, oben, 0.6, unten, 1];
-  const faelle: [was: string, koepfe: Kopf[], von: number, bis: number][] = [
-    ['nobody found', [], 0.15, 0.15],
-    ['all whole', [kopf(0.2, 0.3)], 0.15, 0.15],
-    ['tall', [kopf(0.08, 0.2), kopf(0.2, 0.3)], 0.02, 0.07],
-    ['small', [kopf(0.2, 0.3), kopf(0.34, 0.44)], 0.21, 0.24],
-    ['tall, with a child below', [kopf(0.08, 0.2), kopf(0.32, 0.38)], 0.15, 0.15],
-    ['larger ones far below', [kopf(0.2, 0.3), kopf(0.6, 0.8), kopf(0.6, 0.8)], 0.15, 0.15],
-  ];
-  for (const [was, koepfe, von, bis] of faelle) {
-    const ort = kopfSchonend(koepfe, 0.3, 0.15);
-    assert.ok(ort >= von && ort <= bis, `${was}: ${ort}`);
-  }
-});
 
 test('a crop of any shape leaves faces whole', () => {
   const [links, mitte, rechts]: Kopf[] = [
@@ -131,11 +114,6 @@ test('the box finds real heads, and the tiles of a wall follow them as soon as i
   assert.deepEqual(Object.keys(koepfe), ['rand.jpg'], 'nothing of a hidden picture');
   assert.ok(koepfe['rand.jpg'].koepfe.length >= 3);
   assert.ok(koepfe['rand.jpg'].koepfe.every(([links]) => links > 0.35));
-
-  const bild = await sharp(gruppe).resize(280, 416, { fit: 'cover' }).toBuffer();
-  const frage = { method: 'POST', headers: { 'Content-Type': 'image/jpeg' }, body: bild };
-  const vomBooth = await (await fetch(`${b.basis}/api/koepfe`, frage)).json();
-  assert.ok(vomBooth.koepfe.length >= 2, 'in a photo that the booth is about to print');
 
   const { fehler, seite } = await neueSeite();
   const nochNicht = (weg: Route) => weg.fulfill({ json: {} });

@@ -3,12 +3,11 @@ import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { Worker } from 'node:worker_threads';
-import { type Response, raw } from 'express';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { type Foto, istClip } from '../fotos/foto.ts';
 import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
-import { Ablehnung } from '../kern/ablehnung.ts';
 import { stapel } from '../kern/zeitplan.ts';
 import {
   type Bildinhalt,
@@ -27,8 +26,6 @@ const SICHERN_MS = 5000;
 /** A crop through the middle now is better than the right one after a minute. */
 const GEDULD_MS = 3000;
 const STELLEN = 1000;
-/** There, guests wait for their photo. */
-const BOOTH = 'booth';
 /** The kinds that the booth lays into a template. */
 const BLAETTER = ['photo', 'strip'];
 
@@ -42,13 +39,12 @@ export function bildkoepfe({
   bilddienst,
   daten,
   fotos,
-  hub,
   plan,
   umgebung,
   vorschau,
 }: Pick<
   Box,
-  'app' | 'aufnahme' | 'bilddienst' | 'daten' | 'fotos' | 'hub' | 'plan' | 'umgebung' | 'vorschau'
+  'app' | 'aufnahme' | 'bilddienst' | 'daten' | 'fotos' | 'plan' | 'umgebung' | 'vorschau'
 >) {
   const ordner = daten.pfad('vorschau');
   mkdirSync(ordner, { recursive: true });
@@ -113,19 +109,7 @@ export function bildkoepfe({
     );
   }
 
-  const einzeln = stapel(() => 1, BOOTH);
-  app.post(
-    '/api/koepfe',
-    hub.nurBooth('Köpfe sucht die Box nur für den Booth.'),
-    raw({ type: 'image/jpeg', limit: '1mb' }),
-    async (anfrage, antwort: Response<Bildinhalt>) => {
-      const bild: unknown = anfrage.body;
-      if (!bilddienst || !Buffer.isBuffer(bild)) throw new Ablehnung(400, 'Kein Bild');
-      const suche = async () => koepfeIn(await bilddienst.punkte(bild, KANTE));
-      antwort.json({ koepfe: await einzeln(suche, BOOTH) });
-    },
-  );
-
+  const einzeln = stapel(() => 1);
   const laufende = new Map<string, Promise<void>>();
   const gefundene = ({ name, time }: Foto): Bildinhalt | undefined => {
     const { zeit, ...inhalt } = bekannte.get(name) ?? { zeit: 0, koepfe: [] };

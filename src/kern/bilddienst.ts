@@ -21,7 +21,7 @@ export interface Bilddienst {
   symbol(svg: string, kante: number, grund: string): Promise<Buffer>;
   /** The picture's points as red, green and blue, neither side longer than asked for. */
   punkte(
-    bild: string | Buffer,
+    datei: string,
     kante: number,
   ): Promise<{ data: Uint8Array; width: number; height: number }>;
 }
@@ -91,8 +91,8 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
       ),
     symbol: (svg, kante, grund) =>
       sharp(Buffer.from(svg)).resize(kante, kante).flatten({ background: grund }).png().toBuffer(),
-    punkte: (quelle, kante) =>
-      auspacken(quelle, async (bild) => {
+    punkte: (datei, kante) =>
+      auspacken(datei, async (bild) => {
         const { data, info } = await bild
           .resize({ width: kante, height: kante, fit: 'inside' })
           .flatten({ background: '#ffffff' })

@@ -12,7 +12,6 @@ import { countdown, doFlash, endWait, startWait } from './countdown.ts';
 import { gemalt } from './dom.ts';
 import { showReview } from './ergebnis.ts';
 import { hautGlaetten } from './haut.ts';
-import { koepfeFinden } from './koepfe.ts';
 import { composeSingle, composeStrip, finishPhoto, streifenAufnahmen } from './komposition.ts';
 import { vorlageWaehlen } from './layoutwahl.ts';
 import { dateiAlsAdresse } from './leinwand.ts';
@@ -103,10 +102,7 @@ async function einBild(): Promise<HTMLCanvasElement> {
   // A reflex takes its time, and whoever has seen the flash turns away.
   if (dslrAn()) await bild;
   doFlash();
-  const foto = await hautGlaetten(await bild);
-  // The box looks for them while the next photo of a strip is taken.
-  koepfeFinden(foto);
-  return foto;
+  return hautGlaetten(await bild);
 }
 
 // Photo and strip
@@ -155,7 +151,6 @@ async function entwickeln(
   nochDa();
   const vorlage = await vorlageWaehlen(art, frames);
   const wartet = wartenZeigen(meldung);
-  await Promise.all(frames.map(koepfeFinden));
   await gemalt();
   booth.lastRoh = rohAufnahme() ? { art, frames, vorlage } : null;
   booth.lastFoto = (!booth.lastRoh && art === 'single' && frames[0]) || null;

@@ -4,7 +4,6 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { endWait, startWait } from './countdown.ts';
 import { knopf, wortlaenge } from './dom.ts';
-import { koepfeFinden } from './koepfe.ts';
 import { composeSingle, composeStrip, tpl } from './komposition.ts';
 import { istAktiv, show } from './schirme.ts';
 import { type Art, booth } from './stand.ts';
@@ -24,7 +23,6 @@ export const vorlageWaehlen = ersetzbar(
     if (!aktiv || kandidaten.length < 2) return tpl(art);
 
     const warten = startWait('Dein Foto wird entwickelt');
-    await Promise.all(frames.map(koepfeFinden));
     const karten: [Vorlage, HTMLElement][] = [];
     for (const vorlage of kandidaten) {
       const bild = bau('img');

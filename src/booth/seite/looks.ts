@@ -4,7 +4,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { durchFilter } from '../../seite/malfilter.ts';
 import { zierde } from '../../seite/zierde.ts';
 import type { Bildquelle } from '../../vorlagen/seite/elemente.ts';
-import { deckend, koepfeWieIn } from '../../vorlagen/seite/maler.ts';
+import { deckend } from '../../vorlagen/seite/maler.ts';
 import { beiwerk } from './beiwerk.ts';
 import { gemalt, knopf } from './dom.ts';
 import { eigeneFilter, FILTERS, type Filter, filterNamens, ORIGINAL } from './filter.ts';
@@ -160,7 +160,6 @@ export function lookAufBild(
   durchFilter(stift, filter.css, () => stift.drawImage(bild, 0, 0));
   const mitLook = look ? beiwerk('VelmarisLooks')?.anwenden(flaeche, look) : undefined;
   if (mitLook && mitLook !== flaeche) stift.drawImage(mitLook, 0, 0);
-  koepfeWieIn(bild, flaeche);
   return flaeche;
 }
 

@@ -9,7 +9,6 @@ import { warten } from '../../seite/bereit.ts';
 import { holen, inhaltVon } from '../../seite/netz.ts';
 import { druckDatum, type Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { vlDruckQrZiel } from './druckqr.ts';
-import { koepfeFinden } from './koepfe.ts';
 import { composeSingle, composeStrip, finishPhoto } from './komposition.ts';
 import { leinwand, loadImageAsync, vlAlsDatei } from './leinwand.ts';
 import { type Art, booth } from './stand.ts';
@@ -47,7 +46,6 @@ async function framesLaden(roh: string, anzahl: number): Promise<HTMLCanvasEleme
     stift.drawImage(bild, 0, 0);
     frames.push(flaeche);
   }
-  await Promise.all(frames.map(koepfeFinden));
   return frames;
 }
 

@@ -99,29 +99,6 @@ export function ausschnitt(koepfe: readonly Kopf[], bild: number, kachel: number
 }
 
 /**
- * Where a box cuts a taller picture whose people have seen the edge already, at `gezeigt`. It moves no
- * further than it has to for a head that it went through, and takes away nobody who was in it.
- */
-export function kopfSchonend(koepfe: readonly Kopf[], sichtbar: number, gezeigt: number): number {
-  const strecken = koepfe.map(([, oben, , unten]): Strecke => {
-    const hoehe = unten - oben;
-    return [Math.max(0, oben - DARUEBER * hoehe), Math.min(1, unten + DARUNTER * hoehe)];
-  });
-  const ganze = (ort: number) => {
-    const beginn = ort * (1 - sichtbar);
-    return strecken.filter(([von, bis]) => von >= beginn && bis <= beginn + sichtbar);
-  };
-  const bisher = ganze(gezeigt);
-  const orte = Array.from({ length: STUFEN + 1 }, (_, i) => i / STUFEN);
-  orte.sort((a, b) => Math.abs(a - gezeigt) - Math.abs(b - gezeigt));
-  return orte.reduce((bester, ort) => {
-    const jetzt = ganze(ort);
-    const mehr = jetzt.length > ganze(bester).length;
-    return mehr && bisher.every((kopf) => jetzt.includes(kopf)) ? ort : bester;
-  }, gezeigt);
-}
-
-/**
  * Whether one of these heads is missing or cut in a tile that is filled with the picture. `naeher` is how
  * far the tile moves into it.
  */

@@ -1,5 +1,4 @@
 import { istHellerGrund } from '../../gemeinsam/farbe.ts';
-import { type Kopf, kopfSchonend } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { formatVon } from '../gemeinsam/formate.ts';
 import { zeilenbreite } from '../gemeinsam/plaetze.ts';
@@ -129,16 +128,6 @@ export async function ebenenMalen(
  */
 export const schnittOben = (b: number, h: number): number => (h > b ? 0.15 : 0.5);
 
-const gefundene = new WeakMap<object, readonly Kopf[]>();
-
-/** From now on a box that this picture fills goes through nobody's head, if it can. */
-export const koepfeMerken = (bild: Bildquelle, koepfe: readonly Kopf[]): void =>
-  void gefundene.set(bild, koepfe);
-
-/** The same picture in other colours. */
-export const koepfeWieIn = (altes: Bildquelle, neues: Bildquelle): void =>
-  koepfeMerken(neues, gefundene.get(altes) ?? []);
-
 /** Scenery has no heads. */
 export const MITTIG = 0.5;
 
@@ -156,9 +145,7 @@ export function deckend(
   if (!b || !hoch) return;
   const faktor = Math.max(w / b, h / hoch);
   const [sb, sh] = [w / faktor, h / faktor];
-  const schnitt =
-    vonOben ?? kopfSchonend(gefundene.get(bild) ?? [], sh / hoch, schnittOben(b, hoch));
-  const oben = (hoch - sh) * schnitt;
+  const oben = (hoch - sh) * (vonOben ?? schnittOben(b, hoch));
   ctx.drawImage(bild, (b - sb) / 2, oben, sb, sh, x, y, w, h);
 }
 
