@@ -138,24 +138,6 @@ test('a sponsor whose logo is all white gets a dark ground on the television, an
   await seite.waitForSelector('#eckenlogo [alt="Dunkel"][class=""]');
 });
 
-test('the code on a television lies on no face: the picture makes room for it', async () => {
-  const b = await testbox();
-  const name = await fotografieren(b);
-  const { fehler, seite } = await neueSeite({ viewport: { width: 1280, height: 720 } });
-  const rechtsUnten = [0.85, 0.7, 1, 0.95, 1];
-  await seite.route('**/api/koepfe*', (weg) =>
-    weg.fulfill({ json: { [name]: { koepfe: [rechtsUnten] } } }),
-  );
-  await seite.goto(`${b.basis}/tv`);
-  await steht(seite, name);
-  const [bild, code] = await Promise.all(
-    ['.vorn > .foto', '#qr'].map((ort) => seite.locator(ort).boundingBox()),
-  );
-  // It comes closer while it is shown.
-  assert.ok(bild!.x + bild!.width < code!.x + 40, `${bild!.x + bild!.width} ${code!.x}`);
-  assert.deepEqual(fehler, []);
-});
-
 test('a television whose clock is set back goes on showing new photos', async () => {
   const b = await testbox();
   const { seite } = await fernseher(b);

@@ -4,12 +4,10 @@
  */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
-import type { Bildinhalte } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import type { Nachricht } from '../../kern/gemeinsam/nachrichten.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import type { TvStand } from '../gemeinsam/tvstand.ts';
-import { ausweichen } from '../seite/tv/ausweichen.es5.ts';
 import { einpassen } from '../seite/tv/einpassen.es5.ts';
 import { folge } from '../seite/tv/folge.es5.ts';
 import { lesen, verbinden } from '../seite/tv/netz.es5.ts';
@@ -20,8 +18,6 @@ var FEHLER_MS = 500;
 var LADEN_MS = 15_000;
 /** So long a new photo stands at least, however fast the next ones come. */
 var NEU_MS = 3000;
-/** Longer no picture waits until the box has found the heads in it. */
-var KOEPFE_MS = 1500;
 var ECKE_MS = 15_000;
 /** A box often joins the guests' Wi-Fi after its start. */
 var CODE_MS = 60_000;
@@ -162,21 +158,15 @@ function laden(foto: Foto, neu: boolean) {
   bild.onerror = () => {
     if (dieser === schritt) spaeter(FEHLER_MS);
   };
-  function legen(inhalte: Bildinhalte) {
+  bild.onload = () => {
     if (dieser !== schritt || pause) return;
-    var inhalt = inhalte[foto.name];
     auflegen(foto, istBreit(bild));
     zeigen('neu', neu);
     zeigen('favorit', !neu && folge.favoriten.indexOf(foto.name) >= 0);
-    ausweichen(teil(`lage${vorne}`).children[1] as HTMLElement, bild, inhalt ? inhalt.koepfe : []);
     folge.zuletzt = foto.name;
     seitSponsor++;
     var dauer = einst.takt * (neu ? 1400 : 1000);
     spaeter(folge.neue.length > 0 ? Math.min(NEU_MS, dauer) : dauer);
-  }
-  bild.onload = () => {
-    var frage = `/api/koepfe?b=${encodeURIComponent(foto.name)}`;
-    lesen(frage, legen, () => legen({}), KOEPFE_MS);
   };
   bild.src = adressen(foto).bild;
 }
