@@ -112,7 +112,7 @@ test('the album keeps what a guest opened and shows what this party has of it', 
   const namen = JSON.parse(gemerkt).map(({ n }: { n: string }) => n);
   assert.deepEqual(namen, ['gestern.jpg', name]);
 
-  // A landscape photo stands whole in the upright film, and dark around it.
+  // A landscape photo in which nobody would be cut off fills the upright film.
   await seite.clock.pauseAt(Date.now() + 3_600_000);
   await seite.click('#rueckblick');
   await bis(async () => {
@@ -120,7 +120,7 @@ test('the album keeps what a guest opened and shows what this party has of it', 
     return seite.evaluate(() => {
       const stift = document.querySelector<HTMLCanvasElement>('#leinwand')!.getContext('2d')!;
       const gruen = (y: number) => stift.getImageData(40, y, 1, 1).data[1]!;
-      return gruen(640) > 130 && gruen(200) < 120 && gruen(200) > 30;
+      return gruen(640) > 130 && gruen(200) > 130;
     });
   });
   // Closing it during a recording leaves the button ready.

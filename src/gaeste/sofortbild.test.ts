@@ -9,8 +9,8 @@ import { FILTER } from './seite/sofortbild/filter.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
 
-/** A photo with a blue part on each side of its middle square; from one of 4 : 3, the print takes the middle. */
-async function photo(breite = 800): Promise<Buffer> {
+/** A photo with a blue part on each side of its middle square, which the print takes. */
+async function photo(): Promise<Buffer> {
   const [rand, mitte] = ['#0000ff', '#e07020'].map((background) => ({
     background,
     channels: 3 as const,
@@ -18,15 +18,15 @@ async function photo(breite = 800): Promise<Buffer> {
   const innen = await sharp({ create: { width: 600, height: 600, ...mitte! } })
     .png()
     .toBuffer();
-  return sharp({ create: { width: breite, height: 600, ...rand! } })
-    .composite([{ input: innen, left: (breite - 600) / 2, top: 0 }])
+  return sharp({ create: { width: 1000, height: 600, ...rand! } })
+    .composite([{ input: innen, left: 200, top: 0 }])
     .jpeg({ quality: 95 })
     .toBuffer();
 }
 
 /** Takes the photo through the phone's own camera, and lets it develop. */
-async function knipsen(seite: Page, breite?: number): Promise<void> {
-  const buffer = await photo(breite);
+async function knipsen(seite: Page): Promise<void> {
+  const buffer = await photo();
   await seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
   await seite.waitForSelector('#developStage:not([hidden])');
   await seite.clock.runFor(9500);
@@ -181,7 +181,7 @@ test('filters change a saved picture as they change what the guest sees', async 
   }
 });
 
-test('a group at the edges of a wide photo is whole in the print, also when it is quicker than the box', async () => {
+test('a photo fills its print with its middle, also when it is quicker than the box', async () => {
   const b = await testbox();
   const { seite } = await neueSeite(HANDY);
   await seite.clock.install();
@@ -192,14 +192,14 @@ test('a group at the edges of a wide photo is whole in the print, also when it i
     await weg.continue();
   });
   await seite.goto(`${b.basis}/cam.html`);
-  await knipsen(seite, 1000);
+  await knipsen(seite);
   const rand = await seite.locator('#bild').evaluate(async (bild: HTMLImageElement) => {
     await bild.decode();
     const stift = document.createElement('canvas').getContext('2d')!;
     stift.drawImage(bild, 0, 0, 100, 100);
     return [...stift.getImageData(4, 50, 1, 1).data];
   });
-  assert.ok(rand[2]! > 200 && rand[0]! < 50, String(rand));
+  assert.ok(rand[0]! > 200 && rand[2]! < 50, String(rand));
 });
 
 test('a guest who turns the camera twice at once still sees through it', async () => {

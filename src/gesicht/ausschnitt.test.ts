@@ -12,6 +12,7 @@ import {
   ausschnitt,
   type Bildinhalt,
   type Bildinhalte,
+  jemandFehlt,
   type Kopf,
   schneidetAb,
 } from './gemeinsam/ausschnitt.ts';
@@ -85,8 +86,8 @@ test('a wall shows a photo whole rather than without somebody', () => {
     ['almost the shape of the tile', { koepfe: [kopf(0, 0)] }, 1.04, false],
   ];
   for (const [was, inhalt, bild, ab] of faelle) assert.equal(schneidetAb(inhalt, bild, 1), ab, was);
-  const oben = { koepfe: [kopf(0.4, 0.02)] };
-  const imFilm = [1, 1.15].map((naeher) => schneidetAb(oben, 0.67, 0.56, naeher));
+  const oben = [kopf(0.4, 0.02)];
+  const imFilm = [1, 1.15].map((naeher) => jemandFehlt(oben, 0.67, 0.56, naeher));
   assert.deepEqual(imFilm, [false, true], 'a film moves closer, until a head at the edge is cut');
   assert.equal(ausschnitt([], 0.33, 1), 0, 'elsewhere a strip shows its first picture');
 });

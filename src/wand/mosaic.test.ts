@@ -143,8 +143,6 @@ test('the motif grows out of the photos, and stands again as it was after a rest
   });
   for (let i = 0; i < 4; i++) await hochladen(b, i);
   const { seite, fehler } = await neueSeite({ ...BEAMER, reducedMotion: 'reduce' });
-  // No photo stays away because the box is still looking for heads.
-  await seite.route('**/api/koepfe*', () => {});
   await seite.clock.install();
   await seite.goto(`${b.basis}/mosaic.html`);
   const stand = (text: string) =>

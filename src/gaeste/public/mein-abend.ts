@@ -5,7 +5,7 @@ import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { kontrast } from '../../gemeinsam/farbe.ts';
 import type { Abendauskunft } from '../../gesicht/gemeinsam/fund.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
-import { bildinhalt } from '../../gesicht/seite/koepfe.ts';
+import { koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { bildLaden } from '../../seite/bild.ts';
@@ -141,7 +141,7 @@ async function filmLaden(): Promise<Film> {
     auswahl(bilder().reverse()).map(async (foto) => {
       const adresse = grossesBild(foto);
       const bild = await bildLaden(adresse).catch(() => null);
-      return bild && szene(bild, (await bildinhalt(adresse)) ?? { koepfe: [] });
+      return bild && szene(bild, (await koepfeVon(adresse)) ?? []);
     }),
   );
   const akzent = variable(document.body, ['--k-sonne'], '');

@@ -1,12 +1,6 @@
 /** The little film of the evening: a title, the album's pictures one after the other, a farewell. */
 import { mittag, partytag } from '../../gemeinsam/tage.ts';
-import {
-  type Bildinhalt,
-  GENUG,
-  type Kopf,
-  schneidetAb,
-  sichtbarerTeil,
-} from '../../gesicht/gemeinsam/ausschnitt.ts';
+import { jemandFehlt, type Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { fuellen } from '../../gesicht/seite/fuellen.ts';
 import { bewegungRuht, bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
 import { i18n } from '../public/sprache.ts';
@@ -16,7 +10,7 @@ import { GRUND, umgebung } from './umgebung.ts';
 export interface Szene {
   bild: HTMLImageElement;
   koepfe: readonly Kopf[];
-  /** What surrounds a picture that the upright film would cut too much of. */
+  /** What surrounds a picture that does not fill the film. */
   umgebung?: HTMLCanvasElement;
 }
 
@@ -62,13 +56,10 @@ function zeile(stift: Stift, text: string, y: number, px: number, farbe: string,
   stift.fillText(text, BREITE / 2, y, BREITE - 80);
 }
 
-/** Prepares a picture for the upright film, which shows it whole rather than without somebody. */
-export function szene(bild: HTMLImageElement, inhalt: Bildinhalt): Szene {
-  const { koepfe } = inhalt;
+/** Prepares a picture for the upright film, which it fills unless that would cut somebody off. */
+export function szene(bild: HTMLImageElement, koepfe: readonly Kopf[]): Szene {
   const [rahmen, form] = [BREITE / HOEHE, bild.naturalWidth / bild.naturalHeight];
-  if (sichtbarerTeil(form, rahmen) >= GENUG && !schneidetAb(inhalt, form, rahmen, AM_NAECHSTEN)) {
-    return { bild, koepfe };
-  }
+  if (!jemandFehlt(koepfe, form, rahmen, AM_NAECHSTEN)) return { bild, koepfe };
   const malen = (stift: Stift, b: number, h: number) =>
     fuellen(stift, bild, koepfe, { x: 0, y: 0, b, h });
   return { bild, koepfe, umgebung: umgebung(rahmen, malen) };

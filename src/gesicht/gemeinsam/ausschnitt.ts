@@ -24,7 +24,7 @@ export const KOEPFE_JE_FRAGE = 20;
 /** With less of its width or height left, a clip is rather shown whole. */
 export const GENUG = 0.7;
 /** The same of a photo, whatever is in it. */
-export const HALB = 0.5;
+const HALB = 0.5;
 /** Nobody misses an edge as narrow as what is then cut off. */
 const FAST_GANZ = 0.95;
 
@@ -126,15 +126,8 @@ export function jemandFehlt(
  * Whether such a tile would cut somebody off, or the names on a sheet. Where the box sees no head there may
  * still be one.
  */
-export function schneidetAb(
-  { blatt, koepfe }: Bildinhalt,
-  bild: number,
-  kachel: number,
-  naeher = 1,
-): boolean {
+export function schneidetAb({ blatt, koepfe }: Bildinhalt, bild: number, kachel: number): boolean {
   const sichtbar = sichtbarerTeil(bild, kachel);
-  if (sichtbar / naeher > FAST_GANZ) return false;
-  return (
-    blatt || sichtbar < HALB || koepfe.length === 0 || jemandFehlt(koepfe, bild, kachel, naeher)
-  );
+  if (sichtbar > FAST_GANZ) return false;
+  return blatt || sichtbar < HALB || koepfe.length === 0 || jemandFehlt(koepfe, bild, kachel);
 }

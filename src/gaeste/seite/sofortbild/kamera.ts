@@ -1,5 +1,4 @@
 /** The camera itself: the browser's own on secure pages, else the phone's, through a file field. */
-import { GENUG } from '../../../gesicht/gemeinsam/ausschnitt.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { type Bild, masse, standbild } from '../../../seite/bild.ts';
 import { fotoZeichnen } from '../../../seite/bilddatei.ts';
@@ -7,7 +6,6 @@ import { leinwand } from '../../../seite/leinwand.ts';
 import { einbrennen } from '../../../seite/malfilter.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
 import { toast } from '../toast.ts';
-import { umgebung } from '../umgebung.ts';
 import { GUETE } from './abzug.ts';
 import { auswerfen } from './entwickeln.ts';
 import { FILTER } from './filter.ts';
@@ -25,15 +23,6 @@ let strom: MediaStream | null = null;
 
 const live = () => strom !== null && video.videoWidth > 0;
 
-/** The whole picture in the square, surrounded by itself. */
-function ganz(stift: CanvasRenderingContext2D, bild: Bild, b: number, h: number): void {
-  const malen = (stift: CanvasRenderingContext2D, seite: number, s: number) =>
-    stift.drawImage(bild, (seite - b * s) / 2, (seite - h * s) / 2, b * s, h * s);
-  const grund = umgebung(1, (tupfer, seite) => malen(tupfer, seite, seite / Math.min(b, h)));
-  stift.drawImage(grund, 0, 0, SEITE, SEITE);
-  malen(stift, SEITE, SEITE / Math.max(b, h));
-}
-
 /** The middle of a picture as a square, with the chosen filter; a selfie as in a mirror. */
 function quadrat(quelle: Bild, gespiegelt: boolean): HTMLCanvasElement {
   const bild = quelle === video ? standbild(video) : quelle;
@@ -48,10 +37,7 @@ function quadrat(quelle: Bild, gespiegelt: boolean): HTMLCanvasElement {
   };
   stift.save();
   spiegeln();
-  // What the phone's own camera took, nobody saw in a square before.
-  const zuVielWeg = quelle !== video && Math.min(b / h, h / b) < GENUG;
-  if (zuVielWeg) ganz(stift, bild, b, h);
-  else stift.drawImage(bild, x, y, b * s, h * s);
+  stift.drawImage(bild, x, y, b * s, h * s);
   stift.restore();
   einbrennen(stift, filter);
   if (quelle === video) {

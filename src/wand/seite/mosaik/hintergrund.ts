@@ -8,7 +8,7 @@ export interface Bildwunsch {
 
 const fragen = hintergrund<Bildwunsch, ImageBitmap>('/mosaik-bilder.js');
 
-/** The square of a photo in which its faces stay whole, made beside the page. */
+/** The central square of a photo, made beside the page. */
 export async function quadratHolen(adresse: string, kante: number): Promise<ImageBitmap> {
   try {
     return await fragen({ adresse, kante });
