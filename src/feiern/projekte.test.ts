@@ -30,11 +30,13 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   assert.deepEqual([anlass, eventName, optik], ['jubilaeum', 'Gala zum Firmenjubiläum', 'samt']);
 
   const bild = new Uint8Array(await testbild());
-  await fetch(`${b.basis}/api/photos`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'image/jpeg' },
-    body: bild,
-  });
+  for (let i = 0; i < 3; i++) {
+    await fetch(`${b.basis}/api/photos`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'image/jpeg' },
+      body: bild,
+    });
+  }
   await seite.reload();
   await knopf(seite, 'Fotos ansehen').click();
   await knopf(seite, 'Foto 1 groß öffnen').click();
@@ -65,7 +67,7 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   // On the overview, these are still the pictures that people ask for.
   await handy.goto(`${b.basis}/cockpit.html?key=${b.zugang.license.key}`);
   await knopf(handy, 'Galerie').click();
-  await handy.getByRole('heading', { name: 'Fotos von „Gala zum Firmenjubiläum“ · 1' }).waitFor();
+  await handy.getByRole('heading', { name: 'Fotos von „Gala zum Firmenjubiläum“ · 3' }).waitFor();
 
   // Without its card, its pictures are still shown, and one that a guest wants gone can go.
   await seite.unroute('**/api/feiern');
@@ -73,8 +75,11 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   await seite.getByRole('dialog').getByRole('button', { name: 'Entfernen' }).click();
   await seite.getByText('Noch keine Feier').waitFor();
   await knopf(seite, 'Fotos ansehen').click();
-  await seite.getByRole('heading', { name: 'Fotos von „Gala zum Firmenjubiläum“ · 1' }).waitFor();
+  await seite.getByRole('heading', { name: 'Fotos von „Gala zum Firmenjubiläum“ · 3' }).waitFor();
   await knopf(seite, 'Foto 1 löschen').click();
+  await knopf(seite, 'Löschen').click();
+  await seite.getByRole('heading', { name: 'Fotos von „Gala zum Firmenjubiläum“ · 2' }).waitFor();
+  await knopf(seite, 'Alle löschen').click();
   await knopf(seite, 'Löschen').click();
   await seite.getByText('Zu dieser Feier gibt es keine Fotos (mehr).').waitFor();
   assert.deepEqual(b.fotos.listPhotos('alle'), []);

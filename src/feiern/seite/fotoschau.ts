@@ -17,7 +17,7 @@ import type { Projekt } from '../gemeinsam/feier.ts';
 import { grossZeigen } from './fotogross.ts';
 import stil from './fotoschau.css' with { type: 'text' };
 import { fragen } from './fragen.ts';
-import { versuchen } from './karte.ts';
+import { aktion, versuchen } from './karte.ts';
 
 const HAEPPCHEN = 300;
 
@@ -78,22 +78,27 @@ export async function fotosZeigen(
   stilEinmal('fotoschau-stil', stil);
   const dialog = bau('dialog', { class: 'fotoschau', 'aria-label': 'Fotos der Feier' });
 
-  async function loeschen(foto: Foto) {
+  async function loeschen(titel: string, welche: readonly Foto[]) {
     const ja = await fragen({
-      titel: 'Dieses Bild wirklich löschen?',
-      text: 'Es verschwindet auch aus Galerien und von den Handys der Gäste, und niemand kann es zurückholen.',
+      titel,
+      text: 'Das gilt auch für Wand und Galerien der Box, und niemand kann es zurückholen. Was schon in der Cloud-Galerie liegt, bleibt dort.',
       ja: 'Löschen',
       gefahr: true,
     });
     if (!ja) return;
-    await alsBetreiber(`/api/photos/${encodeURIComponent(foto.name)}`, 'DELETE');
-    fotos = fotos.filter((eines) => eines !== foto);
-    zeichnen();
-    meldung('Gelöscht');
     dialog.addEventListener('close', geaendert, { once: true });
+    for (const foto of welche) {
+      await alsBetreiber(`/api/photos/${encodeURIComponent(foto.name)}`, 'DELETE');
+      fotos = fotos.filter((eines) => eines !== foto);
+      zeichnen();
+    }
+    meldung('Gelöscht');
   }
   const gross = (foto: Foto) => grossZeigen(fotos, foto);
-  const versuchsweise = (foto: Foto) => versuchen(() => loeschen(foto));
+  const eins = (foto: Foto) => versuchen(() => loeschen('Dieses Bild wirklich löschen?', [foto]));
+  // The oldest first: what is on the screen stays still until its turn.
+  const alle = () =>
+    loeschen(`Alle ${zahl(fotos.length)} Bilder von „${name}“ löschen?`, [...fotos].reverse());
 
   function zeichnen() {
     render(
@@ -106,7 +111,7 @@ export async function fotosZeigen(
           ? html`<div class="bilder">${repeat(
               fotos.slice(0, gezeigt),
               (foto) => foto.name,
-              (foto, n) => kachel(foto, n, gross, versuchsweise),
+              (foto, n) => kachel(foto, n, gross, eins),
             )}</div>`
           : nothing
       }
@@ -117,6 +122,7 @@ export async function fotosZeigen(
             ? html`<div class="knoepfe">
                 ${mitgeben('/api/usb-paket.zip', id, 'USB-Paket für den Kunden')}
                 ${mitgeben('/api/photos.zip', id, 'Event exportieren')}
+                ${fotos.length > 1 ? aktion('Alle löschen', alle, { art: 'umriss' }) : nothing}
               </div>`
             : nothing
         }
