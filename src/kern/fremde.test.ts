@@ -74,8 +74,10 @@ test('a box for its own Wi-Fi alone answers nobody from outside, with or without
   assert.match(String(grund), /401/);
 });
 
-test('no stranger speaks for the booth, and no foreign page listens', async () => {
+test('whoever has a booth page open is a booth, and no foreign page listens', async () => {
   const b = await testbox();
+  const warnen = async (kopf: object) =>
+    (await b.fragen('POST', '/api/betreuer-warnung', { art: 'papier' }, { ...kopf })).status;
   const ws = b.basis.replace('http', 'ws');
   const verbinden = async (rolle: string, headers = {}) => {
     const socket = new WebSocket(`${ws}/ws?role=${rolle}`, { headers });
@@ -95,17 +97,13 @@ test('no stranger speaks for the booth, and no foreign page listens', async () =
   };
   await assert.rejects(verbinden('tv', { Origin: 'https://boese.example' }), /401/);
 
-  const fremder = await verbinden('booth', VON_AUSSEN);
-  const allein = b.fragen('POST', '/api/befehl', { art: 'heim' });
-  await fremder.quittieren('Tablet');
-  assert.equal((await allein).antwort.hinweis, 'Tablet', 'a tablet may be the only booth');
-
-  const zweiter = await verbinden('booth', VON_AUSSEN);
-  const echter = await verbinden('booth');
+  await verbinden('booth');
+  assert.equal(await warnen(VON_AUSSEN), 403);
+  const tablet = await verbinden('booth', VON_AUSSEN);
+  assert.equal(await warnen(VON_AUSSEN), 200);
   const frage = b.fragen('POST', '/api/befehl', { art: 'heim' });
-  await zweiter.quittieren('gelogen');
-  await echter.quittieren('Booth');
-  assert.equal((await frage).antwort.hinweis, 'Booth');
+  await tablet.quittieren('Tablet');
+  assert.equal((await frage).antwort.hinweis, 'Tablet');
 
   await verbinden('x'.repeat(100_000));
   assert.ok(Object.keys(b.hub.clientRoles()).every((rolle) => rolle.length <= 40));

@@ -30,7 +30,7 @@ export interface Hub {
   befehlSenden(art: Befehl, modus?: ModusFern | null): Promise<Quittung>;
   readonly boothPuls: BoothPuls | null;
   boothPausiert: boolean;
-  /** The booth is the box itself, the operator, or a tablet whose booth page is open while the box has none. */
+  /** The booth is the box itself, the operator, or whoever has a booth page open. */
   absender(anfrage: Request): Absender;
   /** Guard in front of what is the booth's alone; whoever else asks reads the text. */
   nurBooth(text: string): RequestHandler;
@@ -107,10 +107,6 @@ export function hub({
   const anRolle = (rolle: string, nachricht: Nachricht) =>
     senden(nachricht, (jene) => jene.rolle === rolle);
 
-  /** A tablet may be the booth. Beside the box's own screen, nobody else speaks for it. */
-  const sprichtFuerBooth = ({ eigene }: Verbindung) =>
-    eigene || ![...clients.values()].some((andere) => andere.rolle === 'booth' && andere.eigene);
-
   function vomBooth(roh: string) {
     let nachricht: Record<string, unknown>;
     try {
@@ -171,9 +167,7 @@ export function hub({
     // A broken frame ends this connection, which `close` reports; the box goes on.
     socket.on('error', () => {});
     if (rolle === 'booth') {
-      socket.on('message', (daten) => {
-        if (sprichtFuerBooth(verbindung)) vomBooth(String(daten));
-      });
+      socket.on('message', (daten) => vomBooth(String(daten)));
     }
     socket.on('close', () => {
       clients.delete(socket);
@@ -227,10 +221,10 @@ export function hub({
     },
     absender(anfrage) {
       const wer = zugang.besucher(anfrage);
-      // The one that has stood there the longest; a phone that opens that page later stays a phone.
-      const steht = [...clients.values()].find(({ rolle }) => rolle === 'booth')?.name === wer.name;
-      const boxHatBooth = [...clients.values()].some((v) => v.rolle === 'booth' && v.eigene);
-      return { ...wer, booth: wer === DIE_BOX || (steht && !boxHatBooth) };
+      const hatOffen = [...clients.values()].some(
+        ({ name, rolle }) => rolle === 'booth' && name === wer.name,
+      );
+      return { ...wer, booth: wer === DIE_BOX || hatOffen };
     },
     nurBooth: (text) => (anfrage, _, weiter) => {
       if (selbst.absender(anfrage).booth) weiter();
