@@ -4,7 +4,6 @@ import { join } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { partytag } from '../gemeinsam/tage.ts';
-import { NUR_NOCH_BOOTH_MB } from '../kern/speicherplatz.ts';
 import { formatSchluessel, papierFuer } from '../vorlagen/gemeinsam/formate.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import type { Bereitschaft, Startpunkt } from './gemeinsam/start.ts';
@@ -129,11 +128,7 @@ export function startschirm({
       return { was, stand: 'fehlt', text: `Nur noch ${mb} MB frei. Fotos aufräumen.`, wohin };
     }
     const gb = (mb / 1024).toFixed(1).replace('.', ',');
-    if (mb < NUR_NOCH_BOOTH_MB) {
-      const text = `Nur noch ${gb} GB frei. Handys können nichts mehr schicken.`;
-      return { was, stand: 'achtung', text, wohin };
-    }
-    return { was, stand: 'gut', text: `${gb} GB frei`, wohin };
+    return { was, stand: mb < 2000 ? 'achtung' : 'gut', text: `${gb} GB frei`, wohin };
   }
 
   function zentralePunkt(): Startpunkt {

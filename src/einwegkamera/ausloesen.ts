@@ -194,7 +194,7 @@ export function ausloesen(
   app.post(
     '/api/einwegkamera/:code/foto',
     kameraDa,
-    speicherplatz.fuerGaeste,
+    speicherplatz.davor,
     bildJson(),
     async (anfrage, antwort: Response<Schussantwort>) => {
       const kamera = kameraVon(bestand, anfrage);

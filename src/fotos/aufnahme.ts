@@ -298,7 +298,7 @@ export function aufnahme({
     '/api/photos',
     sendungen.einmal,
     bildmenge.davor,
-    speicherplatz.fuerGaeste,
+    speicherplatz.davor,
     bildJson(),
     async (anfrage, antwort: Response<Photoantwort>) => {
       const { felder, inhalt, typ, wunsch } = auspacken(anfrage);

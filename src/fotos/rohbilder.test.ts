@@ -54,11 +54,6 @@ test('a picture is made again from its frames, and the first version can come ba
   const anderes = (await senden('/api/photos', erstes)).photo.name;
   utimesSync(b.daten.pfad('photos', anderes), damals, damals);
   assert.equal(await senden(`/api/roh/${anderes}?i=0&n=1`, erstes), 'Zu spät');
-  const { frei } = b.speicherplatz;
-  b.speicherplatz.frei = async () => 1000;
-  const letztes = (await senden('/api/photos', erstes)).photo.name;
-  assert.equal(await senden(`/api/roh/${letztes}?i=0&n=1`, erstes), 'Der Speicher wird knapp');
-  b.speicherplatz.frei = frei;
 
   const breite = async () => {
     const antwort = await fetch(b.basis + klein);

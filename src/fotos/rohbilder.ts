@@ -118,6 +118,7 @@ export function rohbilder({
     hub.nurBooth('Rohbilder kommen nur vom Booth.'),
     menge.jede,
     zugleich,
+    speicherplatz.davor,
     raw({ type: 'image/jpeg', limit: '20mb' }),
     async (anfrage, antwort) => {
       if (settings.rohBehalten === false) throw new Ablehnung(409, 'Rohbilder sind ausgeschaltet');
@@ -134,8 +135,6 @@ export function rohbilder({
         throw new Ablehnung(400, 'Ungültig');
       const datei = join(ziel.ordner, `${i}.jpg`);
       if (existsSync(datei)) throw new Ablehnung(409, 'Schon da');
-      // A photo's frames take several times its own room, which the next guests need more.
-      if (await speicherplatz.knapp()) throw new Ablehnung(507, 'Der Speicher wird knapp');
 
       await mkdir(ziel.ordner, { recursive: true });
       await aufnahmeSchreiben(datei, bild);

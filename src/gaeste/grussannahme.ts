@@ -122,7 +122,7 @@ export function grussannahme({
     '/api/gruss',
     sendungen.einmal,
     darfSchreiben,
-    speicherplatz.fuerGaeste,
+    speicherplatz.davor,
     bildJson('daten'),
     darfSchreiben,
     annehmen,

@@ -33,13 +33,13 @@ test("a guest's photo reaches the wall once, in the size of a picture", async ()
   const hochkant = await testbild('jpeg', { breite: 4000, hoehe: 3000, lage: 6 });
   await waehlen(hochkant);
   await seite.waitForFunction(() => document.images[0]?.naturalWidth === 1440);
-  const { frei } = b.speicherplatz;
-  b.speicherplatz.frei = async () => 1000;
+  const { voll } = b.speicherplatz;
+  b.speicherplatz.voll = async () => true;
   await seite.click('#senden');
-  await seite.waitForSelector('text=Oops: The photo booth is running out of space');
+  await seite.waitForSelector('text=Oops: The photo booth has no space left');
   const absage = await seite.$eval('#meldung', (zeile) => zeile.getBoundingClientRect().bottom);
   assert.ok(absage <= HANDY.viewport.height, 'the refusal is on the screen');
-  b.speicherplatz.frei = frei;
+  b.speicherplatz.voll = voll;
   await netz.setOffline(true);
   await seite.click('#senden');
   await seite.waitForSelector('text=No connection right now');

@@ -6,8 +6,6 @@ export const EN_ABSAGEN: Record<string, string> = {
     'The photo booth may not write to its data folder. Please tell the team.',
   'Die Fotobox kommt gerade nicht an ihren Speicher. Bitte sagt dem Team Bescheid.':
     'The photo booth cannot reach its storage right now. Please tell the team.',
-  'Der Speicher der Fotobox wird knapp, sie nimmt nur noch eigene Fotos. Bitte sagt dem Team Bescheid.':
-    'The photo booth is running out of space and only takes its own photos now. Please tell the team.',
   'Von hier kamen gerade sehr viele Bilder. Bitte in ein paar Minuten noch einmal.':
     'Very many pictures came from here just now. Please try again in a few minutes.',
   'Die Datei ist größer als 60 MB.': 'The file is larger than 60 MB.',

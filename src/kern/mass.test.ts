@@ -332,20 +332,6 @@ test('a phone that floods guestbook or survey pushes nobody else out', async () 
   }
 });
 
-test('the last room on the disk belongs to the booth', async () => {
-  const b = await testbox();
-  b.speicherplatz.frei = async () => 1000;
-  const aufnehmen = async (kopf = {}) =>
-    (
-      await fetch(`${b.basis}/api/photos`, {
-        method: 'POST',
-        headers: { 'Content-Type': 'video/webm', ...kopf },
-        body: 'clip',
-      })
-    ).status;
-  assert.deepEqual([await aufnehmen(HANDY), await aufnehmen()], [507, 200]);
-});
-
 test('only the booth rings the operator, and not all the time', async () => {
   const anrufe: string[] = [];
   const client = async (_: unknown, anfrage?: RequestInit) => {

@@ -6,7 +6,7 @@ import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { geduldigWarten } from '../kern/speicher.ts';
-import { NUR_NOCH_BOOTH_MB, platzFrei } from '../kern/speicherplatz.ts';
+import { platzFrei } from '../kern/speicherplatz.ts';
 import { stand } from '../kern/wiederanlauf.ts';
 import type { Kontrolle, Pruefantwort, Pruefpunkt } from './gemeinsam/pruefung.ts';
 
@@ -132,9 +132,7 @@ export function selbstpflege({
       const text = 'voll. Auch der Booth speichert keine Fotos mehr, bis wieder Platz ist.';
       return { name, gut: false, text, tat };
     }
-    const gut = frei >= NUR_NOCH_BOOTH_MB;
-    const knapp = ' — wird knapp. Handys können nichts mehr schicken, nur der Booth nimmt auf.';
-    return { name, gut, text: `${frei} MB frei${gut ? '' : knapp}`, tat };
+    return { name, gut: true, text: `${frei} MB frei${frei < 1000 ? ' — wird knapp' : ''}`, tat };
   }
 
   async function druckerPruefen(): Promise<Pruefpunkt[]> {
