@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { setTimeout as pause } from 'node:timers/promises';
 
-/** What is not true by then never will be, however slow the machine is. */
-export const HOECHSTENS_MS = 120_000;
+/** What is not true by then never will be, also on a busy machine. */
+export const HOECHSTENS_MS = 15_000;
 
 /** Waits until something is true that comes by itself, in the box or on a page; answers it. */
 export async function bis<T>(wahr: () => T | Promise<T>): Promise<T> {

@@ -115,17 +115,14 @@ export async function uhrAnhalten(seite: Page): Promise<void> {
   await seite.clock.pauseAt(Date.now() + 60_000);
 }
 
-/** Lets a page give up nothing before the test does: its times from this length on last as long. */
+/** Lets a page give up nothing before the test is through: its times from this length on last two minutes. */
 export const geduldig = (seite: Page, abMs: number) =>
-  seite.addInitScript(
-    ([abMs, langeMs]) => {
-      const { setTimeout } = window;
-      const spaeter = (tun: () => void, ms = 0, ...was: []) =>
-        setTimeout(tun, ms < abMs ? ms : Math.max(ms, langeMs), ...was);
-      Object.assign(window, { setTimeout: spaeter });
-    },
-    [abMs, HOECHSTENS_MS] as const,
-  );
+  seite.addInitScript((abMs) => {
+    const { setTimeout } = window;
+    const spaeter = (tun: () => void, ms = 0, ...was: []) =>
+      setTimeout(tun, ms < abMs ? ms : Math.max(ms, 120_000), ...was);
+    Object.assign(window, { setTimeout: spaeter });
+  }, abMs);
 
 /** Serves the built pages alone, without the box behind them; answers their address. */
 export async function seitenServer(erweitern?: (app: express.Express) => void): Promise<string> {

@@ -1,5 +1,5 @@
 // npm test              style, types, build, then every test
-// npm test -- fotos      only the tests whose path contains "fotos", without the checks before
+// npm test -- fotos      only the tests whose path contains "fotos", once, without the checks before
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
@@ -17,12 +17,8 @@ browserHolen();
 const { bauen, skripteBauen } = await import('./bau.mjs');
 
 if (auswahl.length === 0) {
-  schritt('style');
-  lauf(process.execPath, ['node_modules/@biomejs/biome/bin/biome', 'check', '--error-on-warnings']);
-  schritt('types');
-  for (const teil of ['gemeinsam', 'seite', 'server', 'test', 'bench', 'werkzeug']) {
-    lauf(process.execPath, ['node_modules/typescript/bin/tsc', '-p', `tsconfig/${teil}.json`]);
-  }
+  schritt('style and types');
+  lauf(process.execPath, ['werkzeug/check.mjs']);
 }
 schritt('build');
 await bauen();
@@ -83,11 +79,12 @@ function wiederholteNennen() {
   }
 }
 
-/** What fails beside many other browsers gets two more tries by itself: a fault fails there too. */
+/** What fails in the whole run, beside many other browsers, gets two more tries alone: a fault fails there too. */
 function pruefen(tests, zugleich) {
   if (tests.length === 0) return;
   schritt(`${tests.length} test files`);
   let gescheitert = durchlauf(tests, zugleich);
+  if (gescheitert.length > 0 && auswahl.length > 0) process.exit(1);
   wiederholt.push(...gescheitert);
   for (let versuch = 0; gescheitert.length > 0 && versuch < 2; versuch++) {
     schritt(`${gescheitert.length} of them once more, alone`);

@@ -38,7 +38,7 @@ test('a calm style shows the last pictures and the name of the party, and goes w
   await box.fragen('DELETE', `/api/photos/${name}`);
   await seite.waitForSelector('.gs-stapel p:visible');
 
-  await seite.evaluate(() => Reflect.get(window, 'VLStil').anwenden({ gaststil: 'retro' }));
+  await seite.evaluate(() => window.VLStil!.anwenden({ gaststil: 'retro' }));
   assert.equal(await seite.locator('.gs-schicht, body[data-gaststil]').count(), 0);
   assert.equal(await seite.isVisible('#touchHint'), true);
   assert.deepEqual(fehler, []);
