@@ -209,7 +209,7 @@ test('a photo that is deleted on its way to its field is off the screen at once'
   assert.deepEqual(fehler, []);
 });
 
-test("the wall's menu saves what was chosen there, and undoes nothing that others set", async () => {
+test("the wall's menu saves what was chosen there, undoes nothing that others set, and says when it can't copy", async () => {
   const b = await testbox({ settings: { ticker: { enabled: true, text: 'Bar ist offen' } } });
   b.einstellungen.eventUebernehmen({
     name: 'Lena & Tom',
@@ -244,6 +244,11 @@ test("the wall's menu saves what was chosen there, and undoes nothing that other
   await bis(async () => (await laufband.inputValue()) === 'Torte um elf');
   await uebernehmen('Schwarz');
   assert.equal(b.settings.ticker.text, 'Torte um elf');
+
+  // As on every wall in the Wi-Fi, which has no TLS.
+  await seite.evaluate(() => Object.defineProperty(navigator, 'clipboard', { value: undefined }));
+  await seite.getByRole('button', { name: 'Kopieren' }).click();
+  await seite.getByText('Kopieren ging nicht').waitFor();
   assert.deepEqual(fehler, []);
 });
 

@@ -12,6 +12,7 @@ import { modulHolen } from '../../seite/erneut.ts';
 import { frist } from '../../seite/frist.ts';
 import '../../seite/public/icons.ts';
 import { betreiberSchluessel } from '../../seite/schluessel.ts';
+import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import { STIL_STANDARD } from '../gemeinsam/gestalt.ts';
 import type { Galeriebild, Galeriedaten } from '../gemeinsam/projekt.ts';
 import {
@@ -300,6 +301,8 @@ async function nachDemTor(): Promise<boolean> {
   return true;
 }
 
+const NICHT_GETEILT = 'Teilen ging nicht. Lange auf das Bild drücken zum Speichern.';
+
 async function bildTeilen(): Promise<void> {
   const bild = gross.offenes();
   if (!bild) return;
@@ -309,13 +312,11 @@ async function bildTeilen(): Promise<void> {
     const datei = await dateiHolen(url, bild.name);
     if (teilbar(datei)) await navigator.share({ files: [datei], title });
     else if (navigator.share) await navigator.share({ title, url });
-    else {
-      await navigator.clipboard.writeText(url);
-      hinweis('Link kopiert');
-    }
+    else if (await inZwischenablage(url)) hinweis('Link kopiert');
+    else hinweis(NICHT_GETEILT);
   } catch (fehler) {
     if (abgebrochen(fehler)) return;
-    hinweis('Teilen ging nicht. Lange auf das Bild drücken zum Speichern.');
+    hinweis(NICHT_GETEILT);
   }
 }
 

@@ -1,4 +1,5 @@
 import { bau } from '../../seite/bau.ts';
+import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import type { Galeriebild, Galeriedaten } from '../gemeinsam/projekt.ts';
 
 const frage = new URLSearchParams(location.search);
@@ -58,12 +59,7 @@ export async function adresseTeilen(url: string, title: string): Promise<void> {
     await navigator.share({ title, url }).catch(() => {});
     return;
   }
-  try {
-    await navigator.clipboard.writeText(url);
-    hinweis('Link kopiert');
-  } catch {
-    hinweis(url);
-  }
+  hinweis((await inZwischenablage(url)) ? 'Link kopiert' : url);
 }
 
 export const abgebrochen = (fehler: unknown) => (fehler as Error)?.name === 'AbortError';

@@ -15,6 +15,7 @@ import type { Updateantwort, Version } from '../../huelle/gemeinsam/version.ts';
 import type { Boxstatus, Lizenz } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
+import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import type { Diagnoseantwort } from '../../zentrale/gemeinsam/diagnose.ts';
 import { DATENORDNER_HILFE, type Datenordner } from '../gemeinsam/datenordner.ts';
 import { KONTAKT_HOECHSTENS, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
@@ -135,12 +136,8 @@ function updates({ version, neu, license }: Lage) {
 }
 
 async function kopieren(kennung: string) {
-  try {
-    await navigator.clipboard.writeText(kennung);
-    meldung('Kennung kopiert');
-  } catch {
-    meldung('Kopieren geht hier nicht — bitte markieren.', 'fehler');
-  }
+  if (await inZwischenablage(kennung)) meldung('Kennung kopiert');
+  else meldung('Kopieren geht hier nicht — bitte markieren.', 'fehler');
 }
 
 function geraetekennung({ license }: Lage) {

@@ -3,6 +3,7 @@ import { html, nothing, render } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { element } from '../../seite/bau.ts';
+import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import { ikonAdresse } from '../wiki/gemeinsam/ikon.ts';
 import { norm, type Suchbar, treffer, worte } from '../wiki/gemeinsam/suche.ts';
 import type { Artikel, Regal, Wiki } from '../wiki/wiki.ts';
@@ -31,10 +32,7 @@ function kopierenAn() {
     if (!knopf || text == null) continue;
     knopf.hidden = false;
     knopf.addEventListener('click', async () => {
-      knopf.textContent = await navigator.clipboard.writeText(text).then(
-        () => 'Kopiert',
-        () => 'Nicht kopiert',
-      );
+      knopf.textContent = (await inZwischenablage(text)) ? 'Kopiert' : 'Nicht kopiert';
       setTimeout(() => {
         knopf.textContent = 'Kopieren';
       }, KOPIERT_MS);

@@ -7,6 +7,7 @@ import { datum } from '../../../cockpit/seite/worte.ts';
 import type { Httpsstand, Lizenz } from '../../../kern/gemeinsam/auskunft.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import { toastGut, toastWarnung } from '../../../seite/public/icons.ts';
+import { inZwischenablage } from '../../../seite/zwischenablage.ts';
 import type { Diagnoseantwort } from '../../../zentrale/gemeinsam/diagnose.ts';
 import { DEFAULT_SETTINGS } from '../../gemeinsam/vorgaben.ts';
 import { AKTUALISIERUNG } from './aktualisierung.ts';
@@ -130,10 +131,9 @@ async function berichtUmschalten() {
 async function berichtKopieren() {
   if (!bericht) await berichtHolen();
   if (!bericht) throw new Error(berichtstand);
-  try {
-    await navigator.clipboard.writeText(bericht);
+  if (await inZwischenablage(bericht)) {
     toastGut('Diagnose kopiert – ins Ticket einfügen');
-  } catch {
+  } else {
     berichtstand = '';
     berichtOffen = true;
     zeichnen();
@@ -190,8 +190,8 @@ const LIZENZ: Karte = {
         <div class="k-text"><b class="ziffern">${lizenz.da?.key}</b>
           <span>Angelegt am ${datum(lizenz.da?.created ?? '')}</span></div>
         ${taste('Kopieren', async () => {
-          await navigator.clipboard.writeText(lizenz.da?.key ?? '');
-          return 'Gerätekennung kopiert';
+          if (await inZwischenablage(lizenz.da?.key ?? '')) return 'Gerätekennung kopiert';
+          throw new Error('Kopieren geht hier nicht — bitte markieren.');
         })}
       </div>`,
     },

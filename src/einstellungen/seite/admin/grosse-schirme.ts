@@ -3,6 +3,7 @@ import { anteilsfeld, einstellungsfeld as feld } from '../../../cockpit/seite/ei
 import { zustand } from '../../../cockpit/seite/flaechen.ts';
 import { gibtEs } from '../../../seite/netz.ts';
 import { toastGut, toastWarnung } from '../../../seite/public/icons.ts';
+import { inZwischenablage } from '../../../seite/zwischenablage.ts';
 import { OHNE_BILD } from '../../../wand/seite/mosaik/worte.ts';
 import { boxinfo, boxstatus } from './boxstand.ts';
 import { ALLES, type Karte, type Speichern } from './karte.ts';
@@ -62,12 +63,8 @@ const vorschau = () =>
     : nothing;
 
 async function kopieren(adresse: string) {
-  try {
-    await navigator.clipboard.writeText(adresse);
-    toastGut('Adresse kopiert');
-  } catch {
-    toastWarnung('Kopieren ging nicht – Adresse von Hand übernehmen');
-  }
+  if (await inZwischenablage(adresse)) toastGut('Adresse kopiert');
+  else toastWarnung('Kopieren ging nicht – Adresse von Hand übernehmen');
 }
 
 function wandadresse() {

@@ -17,6 +17,7 @@ import { bau } from '../../../seite/bau.ts';
 import { bildLesen, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
 import { grundVon, holen, senden } from '../../../seite/netz.ts';
+import { inZwischenablage } from '../../../seite/zwischenablage.ts';
 import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 import type { Zeile } from '../../gemeinsam/bereiche.ts';
 import type { Settings } from '../../gemeinsam/vorgaben.ts';
@@ -62,17 +63,13 @@ async function ablegen(teil: Satz, stand: Zeilenstand, neuZeichnen: () => void) 
 }
 
 async function kopieren(text: string, was: string): Promise<Ergebnis> {
-  try {
-    await navigator.clipboard.writeText(text);
-    return `${was} kopiert`;
-  } catch {
-    await vlDialog.zeigen({
-      titel: `${was} zum Kopieren`,
-      text: 'Markieren und kopieren:',
-      wert: text,
-    });
-    return undefined;
-  }
+  if (await inZwischenablage(text)) return `${was} kopiert`;
+  await vlDialog.zeigen({
+    titel: `${was} zum Kopieren`,
+    text: 'Markieren und kopieren:',
+    wert: text,
+  });
+  return undefined;
 }
 
 /** The file that somebody picks; nothing when they change their mind. */

@@ -8,6 +8,7 @@ import { wlanhinweis } from '../../../cockpit/seite/wlanhinweis.ts';
 import { datum, zahl } from '../../../cockpit/seite/worte.ts';
 import { element } from '../../../seite/bau.ts';
 import { qrBild } from '../../../seite/qr.ts';
+import { inZwischenablage } from '../../../seite/zwischenablage.ts';
 import type { Projektansicht } from '../../gemeinsam/projekt.ts';
 import type { Lage } from './lage.ts';
 
@@ -47,9 +48,7 @@ function mail(p: Projektansicht): string {
 }
 
 async function kopieren(link: string) {
-  try {
-    await navigator.clipboard.writeText(link);
-  } catch {
+  if (!(await inZwischenablage(link))) {
     // Without a secure connection a browser offers only the old way.
     element<HTMLInputElement>('link').select();
     document.execCommand('copy');

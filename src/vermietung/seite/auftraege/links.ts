@@ -10,6 +10,7 @@ import { antwortfolge } from '../../../seite/antwortfolge.ts';
 import { grundOder, holen } from '../../../seite/netz.ts';
 import { netzadresse } from '../../../seite/netzadresse.ts';
 import { qrBild } from '../../../seite/qr.ts';
+import { inZwischenablage } from '../../../seite/zwischenablage.ts';
 import type { Webseitenbuendel } from '../../../webseite/gemeinsam/buendel.ts';
 import type { LinkAntwort, Linkliste, Linkstand } from '../../gemeinsam/link.ts';
 import type { Konsole, Tafel } from './konsole.ts';
@@ -75,11 +76,10 @@ export function links(konsole: Konsole): Tafel {
     );
 
   async function kopieren({ code }: LinkAntwort, adresse: string) {
-    try {
-      await navigator.clipboard.writeText(adresse);
+    if (await inZwischenablage(adresse)) {
       vorgaenge.setzen(code, { art: 'gut' });
       setTimeout(() => vorgaenge.setzen(code, {}), KOPIERT_MS);
-    } catch {
+    } else {
       const text = 'Zum Beispiel für Instagram:';
       await textZeigen({ titel: 'Link zum Kopieren', text, wert: adresse });
     }

@@ -1,5 +1,6 @@
 /** How the operator hands a customer the link to the booking. */
 import { zeigen as textZeigen } from '../../../cockpit/seite/dialog.ts';
+import { inZwischenablage } from '../../../seite/zwischenablage.ts';
 import type { BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import type { Konsole, Lage } from './konsole.ts';
 import { kundenmail } from './kundenmail.ts';
@@ -23,11 +24,10 @@ const KOPIERT_MS = 1600;
 /** The button's own label answers; where the browser copies nothing, the link lies there to be marked. */
 export async function linkKopieren(token: string, { lage, vorgaenge }: Konsole, wer: string) {
   const link = kundenlink(lage.basis, token);
-  try {
-    await navigator.clipboard.writeText(link);
+  if (await inZwischenablage(link)) {
     vorgaenge.setzen(wer, { art: 'gut' });
     setTimeout(() => vorgaenge.setzen(wer, {}), KOPIERT_MS);
-  } catch {
+  } else {
     await textZeigen({ titel: 'Kunden-Link', text: 'Markieren und kopieren:', wert: link });
   }
 }

@@ -13,6 +13,7 @@ import { danach } from '../../../seite/bereit.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { grundVon, inhaltVon, lesen } from '../../../seite/netz.ts';
 import { zustand } from '../../../seite/public/icons.ts';
+import { inZwischenablage } from '../../../seite/zwischenablage.ts';
 import { abweichend, giltJetzt } from '../gilt.ts';
 import { PMosaic } from '../mosaik/mosaik.ts';
 import { OHNE_BILD } from '../mosaik/worte.ts';
@@ -155,9 +156,8 @@ function feierMitWand(): Feierlage | null {
 
 async function kopieren(e: Event) {
   const knopf = e.currentTarget as HTMLElement;
-  try {
-    await navigator.clipboard.writeText(stand.adresse);
-  } catch {
+  if (!(await inZwischenablage(stand.adresse))) {
+    notiz('warnung', 'Kopieren ging nicht – Adresse von Hand übernehmen');
     return;
   }
   knopf.textContent = '✓';

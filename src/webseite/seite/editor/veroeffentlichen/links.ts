@@ -3,6 +3,7 @@ import { html, nothing } from 'lit-html';
 import { zeigen } from '../../../../cockpit/seite/dialog.ts';
 import { antwortfolge } from '../../../../seite/antwortfolge.ts';
 import { Abgelehnt, grundOder } from '../../../../seite/netz.ts';
+import { inZwischenablage } from '../../../../seite/zwischenablage.ts';
 import type { LinkAntwort } from '../../../../vermietung/gemeinsam/link.ts';
 import { linkAdresse } from '../../../../vermietung/seite/auftraege/linkworte.ts';
 import { mitZahl } from '../../../gemeinsam/helfer/worte.ts';
@@ -47,12 +48,8 @@ export const links: Anbauer = (editor) => {
 
   async function kopieren(link: Gelesen): Promise<void> {
     const adresse = adresseVon(link);
-    try {
-      await navigator.clipboard.writeText(adresse);
-      editor.melden(`Link kopiert: ${adresse}`, 'gut');
-    } catch {
-      await zeigen({ titel: 'Link zum Kopieren', wert: adresse });
-    }
+    if (await inZwischenablage(adresse)) editor.melden(`Link kopiert: ${adresse}`, 'gut');
+    else await zeigen({ titel: 'Link zum Kopieren', wert: adresse });
   }
 
   async function anlegen(): Promise<void> {
