@@ -293,29 +293,18 @@ test('a result offers what the operator listed, and never nothing', async () => 
   await einstellen({ aktionen: { liste: ['nochmal', 'drucken', 'teilen'], gross: 'teilen' } });
 });
 
-test('who taps again before the paper is there is asked first', async () => {
-  const { seite, aufnehmen, tippen, drucke, druckantwort } = await probe;
+test('each tap on the print button gives a sheet', async () => {
+  const { seite, aufnehmen, tippen, drucke } = await probe;
   await aufnehmen('photo');
   const vorher = drucke.length;
-  await tippen('printBtn');
+  for (const blatt of [1, 2, 3]) {
+    await tippen('printBtn');
+    await bis(() => drucke.length - vorher === blatt);
+    await seite.waitForSelector('#printBtn:enabled');
+  }
   await gesagt(seite, 'Wird gedruckt auf Probe');
-  await tippen('printBtn');
-  await seite.tap('text=Nein, eins reicht');
-  await tippen('printBtn');
-  assert.equal(drucke.length - vorher, 1);
-  Object.assign(druckantwort, { restRunde: 0 });
-  await seite.tap('text=Ja, noch eins');
-  await bis(() => drucke.length - vorher === 2);
-  // Who has had the last sheet learns that from the box.
-  await tippen('printBtn');
-  await bis(() => drucke.length - vorher === 3);
-  Object.assign(druckantwort, { restRunde: undefined });
-  // Another photo is another sheet.
   await tippen('retakeBtn');
   assert.equal(await seite.isVisible('#toast'), false, 'the guests see themselves');
-  await aufnehmen('photo');
-  await tippen('printBtn');
-  await bis(() => drucke.length - vorher === 4);
 });
 
 test('what becomes of a sheet is said to nobody who poses or answers questions', async () => {

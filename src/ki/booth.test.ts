@@ -124,9 +124,8 @@ test('the codes on a printed portrait and on its photo lead to each of them', as
   );
   assert.equal(width, kamera, 'the photo alone also where guests choose no look');
   await lookRegel('Nach dem Foto');
-  const drucken = async (nochEins = false) => {
+  const drucken = async () => {
     await tippen('printBtn');
-    if (nochEins) await seite.tap('text=Ja, noch eins');
     const name = await seite.waitForFunction(
       (f) => f.lastCapture?.gespeichert?.photo.name,
       fenster,
@@ -136,7 +135,7 @@ test('the codes on a printed portrait and on its photo lead to each of them', as
   const blaetter = [await drucken()];
   await seite.waitForSelector('#printBtn:enabled');
   await tippen('kiBtn');
-  blaetter.push(await drucken(true));
+  blaetter.push(await drucken());
   const ziele = abgelegt.slice(-2).map(async (frage) => {
     const code = new URLSearchParams(frage).get('runde');
     const { headers } = await fetch(`${box.basis}/b/${code}`, { redirect: 'manual' });

@@ -1,17 +1,16 @@
 /** The print button. */
 import type { Druckantwort } from '../../druck/gemeinsam/druck.ts';
-import { bau, element } from '../../seite/bau.ts';
+import { element } from '../../seite/bau.ts';
 import { systemdruck } from '../../seite/drucker.ts';
 import { Abgelehnt, inhaltVon } from '../../seite/netz.ts';
 import { mitBlattSpeichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
-import { beschaeftigt, knopf, sichtbar } from './dom.ts';
+import { beschaeftigt, sichtbar } from './dom.ts';
 import { druckBild, istSchmal, papierZoll } from './druckbild.ts';
-import { gastFragen } from './frage.ts';
 import { bildBereit } from './looks.ts';
 import { istAktiv } from './schirme.ts';
 import { type Aufnahme, booth, rundenKennung } from './stand.ts';
-import { eigenerText, L, meldungVon, satz, toast } from './texte.ts';
+import { eigenerText, L, meldungVon, toast } from './texte.ts';
 
 const druckKnopf = element<HTMLButtonElement>('printBtn');
 
@@ -64,8 +63,6 @@ async function drucken(): Promise<string> {
       if (!antwort) return;
       const { printer, restRunde } = antwort;
       sagen(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`, PAPIER_MS);
-      // Who has no more sheets learns that from the box.
-      aufnahme.papierBis = restRunde === 0 ? 0 : performance.now() + PAPIER_MS;
       if (
         restRunde === 0 &&
         booth.SETTINGS.druckGrenzen?.beiGrenze === 'verstecken' &&
@@ -94,23 +91,4 @@ export function druckStarten(): void {
   });
 }
 
-/** Many tap again because no paper has come yet. */
-async function gewollt(): Promise<boolean> {
-  if (performance.now() > (booth.lastCapture?.papierBis ?? 0)) return true;
-  const ja = await gastFragen<boolean>((antworten) => [
-    satz('Noch ein Blatt?', bau('h2', { class: 'titel' })),
-    satz('Das letzte kommt gleich aus dem Drucker.', bau('p')),
-    bau(
-      'div',
-      { class: 'tasten' },
-      knopf('taste', () => antworten(true), satz('Ja, noch eins')),
-      knopf('taste gross', () => antworten(false), satz('Nein, eins reicht')),
-    ),
-  ]);
-  return ja === true;
-}
-
-export const druckVerdrahten = (): void =>
-  druckKnopf.addEventListener('click', async () => {
-    if (await gewollt()) druckStarten();
-  });
+export const druckVerdrahten = (): void => druckKnopf.addEventListener('click', druckStarten);

@@ -118,10 +118,6 @@ export const EN_TEXT: Record<string, string> = {
   'Dein Bild ist schon gespeichert. Soll es weg? Bitte kurz Bescheid geben.':
     'Your picture is already saved. Want it gone? Please let the host know.',
   'Druckt …': 'Printing …',
-  'Noch ein Blatt?': 'One more sheet?',
-  'Das letzte kommt gleich aus dem Drucker.': 'The last one is about to come out of the printer.',
-  'Ja, noch eins': 'Yes, one more',
-  'Nein, eins reicht': 'No, one is enough',
   Danke: 'Thank you',
   'Für das KI-Porträt schickt die Box dein Foto an einen Bild-Dienst im Internet und bekommt es verwandelt zurück. Einverstanden?':
     'For the AI portrait the box sends your photo to a picture service on the internet and gets it back transformed. Is that all right?',

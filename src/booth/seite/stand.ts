@@ -25,8 +25,6 @@ export interface Aufnahme {
   code?: string;
   /** Set once this very picture is stored on the box. */
   gespeichert?: Photoantwort;
-  /** Until this time of the page its last sheet may still be in the printer. */
-  papierBis?: number;
   /** When it was taken. */
   seit?: number;
   /** Sample content of a preview. */
