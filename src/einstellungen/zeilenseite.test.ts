@@ -122,28 +122,14 @@ test('what nothing obeys yet has no switch, in none of the consoles', async () =
   );
 });
 
-test('a sheet chosen while a party is planned prints there, if it is meant for that party', async () => {
+test('a sheet is saved with the other rows, also while a party is planned', async () => {
   const box = await testbox();
   const datum = tagPlus(tagVon(), 2);
-  const { antwort } = await box.fragen('POST', '/api/projekte', { name: 'Lena & Tom', datum });
-  const { seite } = await geoeffnet(box, 'einstellungen.html#design-white-label');
-  const vorher = structuredClone(box.settings.active);
+  await box.fragen('POST', '/api/projekte', { name: 'Lena & Tom', datum });
+  const { seite, speichern } = await geoeffnet(box, 'einstellungen.html#design-white-label');
   const [, ziel] = box.vorlagen.liste.filter(({ kind }) => kind === 'single');
   await seite.getByLabel('Aktive Vorlage').selectOption(ziel!.name);
-  await seite.getByRole('button', { name: 'Speichern' }).click();
-  await seite.getByRole('button', { name: 'Abbrechen' }).click();
-  await seite.getByRole('button', { name: 'Speichern' }).click();
-  await seite.getByRole('button', { name: 'Lena & Tom' }).click();
-  await gesagt(seite, `„Lena & Tom“ druckt auf „${ziel!.name}“`);
-  assert.deepEqual(box.settings.active, vorher);
-  box.projekte.aktivieren(antwort.projekt.id);
-  assert.equal(box.einstellungen.wirksam().active.single, ziel!.id);
-  box.projekte.aktivieren(null);
-
-  await seite.getByLabel('Aktive Vorlage').selectOption(ziel!.name);
-  await seite.getByRole('button', { name: 'Speichern' }).click();
-  await seite.getByRole('button', { name: 'Die Box' }).click();
-  await gesagt(seite, 'Einstellungen gespeichert');
+  await speichern('Einstellungen gespeichert');
   assert.equal(box.settings.active.single, ziel!.id);
 });
 

@@ -111,7 +111,8 @@ test('on Thursday an operator prepares the parties of a weekend, and each page s
   await knopf('Hochzeit Ida & Max · Sa., 05.06.2027');
   await gesagt(seite, '„Hochzeit Ida & Max“ druckt auf');
   await knopf('Aktivieren');
-  await knopf('Die Box · ab dem nächsten Bild');
+  await seite.getByRole('dialog', { name: /^Wer druckt auf/ }).waitFor();
+  await seite.keyboard.press('Enter');
   await gesagt(seite, 'live an die Booth gepusht');
   assert.deepEqual(b.settings.active, anfangs);
   const { einstellungen } = (await b.fragen('GET', `/api/projekte/${hochzeit}`)).antwort;

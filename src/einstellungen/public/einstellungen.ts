@@ -13,7 +13,6 @@ import type { Bereich, Karte, Zeile } from '../gemeinsam/bereiche.ts';
 import { PIN_ZEILE, VERDECKT } from '../gemeinsam/geheime-zeilen.ts';
 import { zeilenFinden } from '../gemeinsam/zeilensuche.ts';
 import { auslesen } from '../seite/zeilen/auslesen.ts';
-import { blaetterVergeben } from '../seite/zeilen/blaetter.ts';
 import { ort, zeilenstand } from '../seite/zeilen/stand.ts';
 import { EINFACH, reiterVon, SEITENBEREICHE } from '../seite/zeilen/tabellen.ts';
 import { vorschau } from '../seite/zeilen/vorschau.ts';
@@ -89,10 +88,8 @@ async function speichern() {
     return meldung('PIN muss 4–12 Ziffern haben', 'warnung');
   }
   try {
-    const vergeben = await blaetterVergeben(stand);
-    if (vergeben === null) return zeichnen();
     const abgelehnt = await stand.speichern();
-    meldung(abgelehnt || vergeben || 'Einstellungen gespeichert', abgelehnt ? 'warnung' : 'gut');
+    meldung(abgelehnt || 'Einstellungen gespeichert', abgelehnt ? 'warnung' : 'gut');
   } catch (fehler) {
     meldung(`Speichern hat nicht geklappt: ${grundVon(fehler)}`, 'warnung');
   }

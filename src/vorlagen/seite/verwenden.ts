@@ -23,20 +23,19 @@ export async function werDruckt(
   name: string,
   { live = false, netz }: Umstaende = {},
 ): Promise<string | null> {
-  const { feiern, gemeint, laeuft } = await auswahlLesen(netz);
-  const [jetzt, ...kommende] = feiern;
-  if (kommende.length === 0 || (live && laeuft)) return BOX;
-  const box = {
-    wert: BOX,
-    text: laeuft ? `${jetzt?.name} · läuft gerade` : 'Die Box · ab dem nächsten Bild',
-  };
-  const geplante = kommende.map((feier) => ({ wert: feier.id, text: feiertext(feier) }));
-  const [naechste, ...spaetere] = geplante;
+  const { feiern, laeuft } = await auswahlLesen(netz);
+  const [jetzt, naechste] = feiern;
+  if (!naechste || (live && laeuft)) return BOX;
   return wahl({
     titel: `Wer druckt auf „${name}“?`,
     text: 'Eine geplante Feier druckt darauf, sobald sie beginnt. Bis dahin ändert sich an der Box nichts.',
-    // With the one in front that is likely meant
-    optionen: gemeint === jetzt?.id ? [box, ...geplante] : [naechste!, box, ...spaetere],
+    optionen: [
+      {
+        wert: BOX,
+        text: laeuft ? `${jetzt?.name} · läuft gerade` : 'Die Box · ab dem nächsten Bild',
+      },
+      { wert: naechste.id, text: feiertext(naechste) },
+    ],
   });
 }
 
