@@ -324,7 +324,9 @@ export function aufnahme({
         if (grund instanceof Ablehnung) bildmenge.zaehlen(anfrage);
         throw grund;
       });
-      if (!puenktlich) fuehren({ name: neu.name, typ, source: 'ersetzt' }, ['wolke']);
+      if (!puenktlich) {
+        neu.offen.push(...fuehren({ name: neu.name, typ, source: 'ersetzt' }, ['wolke']).offen);
+      }
       bildmenge.zaehlen(anfrage);
       nutzung.genutzt();
       // The photo itself is safe, so a failure here is no reason to send it again.

@@ -122,6 +122,21 @@ test('a photo that is refused, or gone, does not hold up the others', async () =
   );
 });
 
+test('a photo that is deleted during its upload does not show up online', async () => {
+  const { b, z } = await paar({ settings: { ...MIT_FOTOS, eventName: 'Fest' } });
+  const { ablegen } = b.leitung;
+  b.leitung.ablegen = async (wohin, datei) => {
+    b.leitung.ablegen = ablegen;
+    const url = await ablegen(wohin, datei);
+    await b.fragen('DELETE', `/api/photos/${datei.name}`);
+    return url;
+  };
+  await aufnehmen(b);
+  const bleibt = await aufnehmen(b);
+  await bis(() => bilder(z, 'Fest').length > 0);
+  assert.deepEqual([bilder(z, 'Fest'), b.zentralstand.warteschlange], [[bleibt], []]);
+});
+
 test('while nobody uses the booth, all that waits goes out in one go', async (t) => {
   const { b, z } = await paar({ settings: { ...MIT_FOTOS, eventName: 'Fest' } });
   z.laune = 'nichts';

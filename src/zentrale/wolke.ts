@@ -1,14 +1,14 @@
-import { statSync } from 'node:fs';
+import { existsSync, statSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { hostname } from 'node:os';
 import { toBuffer } from 'qrcode';
 import type { Box } from '../box.ts';
 import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { alsSatz } from '../gemeinsam/pruefen.ts';
+import { ablage } from '../kern/ablage.ts';
 import { stetigeZeit } from '../kern/nutzung.ts';
 import { Absage, type Beilage, dienstfehler } from './leitung.ts';
 import type { Wartender } from './stand.ts';
-import { warteliste } from './warteliste.ts';
 
 export interface Wolkengalerie {
   /** Uploads the first photos that wait, and all of them while nobody uses the booth. */
@@ -18,8 +18,11 @@ export interface Wolkengalerie {
 interface Bild extends Beilage {
   event: string;
   art: 'foto' | 'qr';
+  nochDa(): boolean;
 }
 
+/** More than a week of parties; an entry is some hundred bytes. */
+const HOECHSTENS = 10_000;
 const JE_DURCHGANG = 3;
 const DURCHGANG_MS = 60_000;
 const RUHE_MS = 10 * 60_000;
@@ -60,8 +63,33 @@ export function wolke(
 ): Wolkengalerie {
   const { aufnahme, auskunft, daten, fehler, fotos } = box;
   const { leitung, nutzung, plan, settings, sobaldOffen, zentralstand } = box;
-  const liste = warteliste(box);
   const scheitertWieder = dienstfehler();
+
+  /** In their first attempt. They are saved with those that wait: when the power goes, they wait too. */
+  let neue: readonly Wartender[] = [];
+  const { sichern } = ablage(box, {
+    datei: daten.pfad('config', 'wolke-warteschlange.json'),
+    inhalt: () => [...zentralstand.warteschlange, ...neue],
+  });
+
+  function behalten(wen: (foto: Wartender) => boolean) {
+    neue = neue.filter(wen);
+    zentralstand.warteschlange = zentralstand.warteschlange.filter(wen);
+  }
+  function eintragen(foto: Wartender): Promise<void> {
+    behalten(({ name }) => name !== foto.name);
+    neue = [...neue, foto];
+    return sichern();
+  }
+  function streichen(foto: Wartender) {
+    behalten((anderes) => anderes !== foto);
+    sichern();
+  }
+  /** Where one finds no line, the others need not try. */
+  function warten() {
+    zentralstand.warteschlange = [...zentralstand.warteschlange, ...neue].slice(-HOECHSTENS);
+    neue = [];
+  }
 
   const an = () => leitung.verbunden() && settings.melden.fotos;
   const eventJetzt = () => fotos.kontoName();
@@ -79,7 +107,7 @@ export function wolke(
   }
 
   /** The picture goes straight to the storage; the service only hears of it before and after. */
-  async function hochladen({ art, event, ...datei }: Bild): Promise<void> {
+  async function hochladen({ art, event, nochDa, ...datei }: Bild): Promise<void> {
     const { groesse, mime, name } = datei;
     const sagen = (felder: object) => {
       const box = { name: hostname() };
@@ -92,6 +120,7 @@ export function wolke(
       await sagen({ mimeType: mime, sizeInBytes: groesse }),
     );
     const url = await leitung.ablegen(uploadUrl, datei).catch(alsAbsageVon('Upload HTTP'));
+    if (!nochDa()) return;
     await sagen({ schritt: 'fertig', url, art });
     if (event === eventJetzt() && token && token !== galerie().token) {
       zentralstand.wolke = {
@@ -104,7 +133,7 @@ export function wolke(
   }
 
   /** Ends when the gallery has the photo, or when there is none to upload any more. */
-  async function abgeben({ event = eventJetzt(), mime, name }: Wartender): Promise<boolean> {
+  async function abgeben({ name, mime, event = eventVon(name) }: Wartender): Promise<boolean> {
     const datei = daten.pfad('photos', name);
     const groesse = statSync(datei, { throwIfNoEntry: false })?.size;
     if (groesse === undefined) return false;
@@ -112,7 +141,8 @@ export function wolke(
       readFile(datei).catch((grund) => {
         throw new Unlesbar(grund.message);
       });
-    await hochladen({ name, mime, event, art: 'foto', groesse, inhalt });
+    const nochDa = () => existsSync(datei);
+    await hochladen({ name, mime, event, art: 'foto', groesse, inhalt, nochDa });
     return true;
   }
 
@@ -130,6 +160,7 @@ export function wolke(
         art: 'qr',
         groesse: qr.length,
         inhalt: () => qr,
+        nochDa: () => true,
       });
       console.log('QR-Code der Galerie an die Zentrale übergeben');
     } catch (grund) {
@@ -138,21 +169,20 @@ export function wolke(
   }
 
   async function fotoInDieWolke(foto: Wartender) {
-    // The one before it may have found no line; then both wait.
-    if (!liste.istNeu(foto)) return;
-    if (!an()) return liste.warten(foto);
+    if (!neue.includes(foto)) return;
+    if (!an()) return warten();
     try {
       await abgeben(foto);
-      liste.fertig(foto);
     } catch (grund) {
       console.log(
         'Foto in die Cloud-Galerie fehlgeschlagen, kommt in die Warteschlange:',
         (grund as Error).message,
       );
-      liste.warten(liegtAmFoto(grund) ? foto : undefined);
+      warten();
       fehler.fehlerMerken(`${zentralstand.warteschlange.length} ${WARTEN}`, WARTEN);
       return;
     }
+    streichen(foto);
     await wolkeQrSichern();
   }
 
@@ -160,13 +190,16 @@ export function wolke(
   async function nachreichen(foto: Wartender): Promise<boolean> {
     try {
       const da = await abgeben(foto);
-      liste.fertig(foto);
+      streichen(foto);
       const offen = zentralstand.warteschlange.length;
       if (da) console.log('Nachgereicht an die Cloud-Galerie:', foto.name, `(${offen} offen)`);
       return true;
     } catch (grund) {
       const amFoto = liegtAmFoto(grund);
-      if (scheitertWieder(foto, grund) || amFoto) liste.hintan(foto);
+      if (scheitertWieder(foto, grund) || amFoto) {
+        const andere = zentralstand.warteschlange.filter((anderes) => anderes !== foto);
+        zentralstand.warteschlange = [...andere, foto];
+      }
       if (!amFoto) throw grund;
       return false;
     }
@@ -203,8 +236,9 @@ export function wolke(
     if (!an()) return;
     const event = source === 'ersetzt' ? eventVon(name) : eventJetzt();
     const foto = { name, mime: typ, zeit: new Date().toISOString(), event };
-    liste.neu(foto);
+    const gesichert = eintragen(foto);
     anstellen(() => fotoInDieWolke(foto));
+    return gesichert;
   });
   auskunft.info('cloudGalerie', () => galerie().galerieUrl || null);
   sobaldOffen(() => plan.alle(DURCHGANG_MS, warteschlangeAbarbeiten, { erst: 25_000 }));
