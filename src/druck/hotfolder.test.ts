@@ -13,20 +13,16 @@ import { testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { tempordner, testbox } from '../../test/box.ts';
 
-test('files of other programs are printed, shown and put away', async () => {
+test('files of other programs are printed, shown and put away', async (t) => {
   const bild = await testbild();
   const [eigener, plan] = [tempordner(), join(tempordner(), 'plan.json')];
-  const legen = (name: string, alterS: number, inhalt = bild) => {
-    const zeit = new Date(Date.now() - alterS * 1000);
-    writeFileSync(join(eigener, name), inhalt);
-    utimesSync(join(eigener, name), zeit, zeit);
-  };
-  legen('Brautpaar 1.JPG', 10);
-  legen('angelegt.jpg', 10, Buffer.alloc(0));
-  legen('halb.part', 10);
-  legen('stockt.jpg', -3600, bild.subarray(0, -200));
-  legen('._Brautpaar 1.JPG', 10);
-  legen('Kamera geht vor.png', -3600);
+  const legen = (name: string, inhalt = bild) => writeFileSync(join(eigener, name), inhalt);
+  legen('Brautpaar 1.JPG');
+  legen('angelegt.jpg', Buffer.alloc(0));
+  legen('halb.part');
+  legen('stockt.jpg', bild.subarray(0, -200));
+  utimesSync(join(eigener, 'stockt.jpg'), 0, 0);
+  legen('._Brautpaar 1.JPG');
   mkdirSync(join(eigener, 'ordner.jpg'));
 
   const imKreis = await testbox();
@@ -42,7 +38,6 @@ test('files of other programs are printed, shown and put away', async () => {
   await bis(() => b.statistik.stats.days[b.statistik.tagesZahlen().tag]?.hotfolder);
   assert.deepEqual(readdirSync(eigener).sort(), [
     '._Brautpaar 1.JPG',
-    'Kamera geht vor.png',
     'angelegt.jpg',
     'gedruckt',
     'halb.part',
@@ -55,11 +50,14 @@ test('files of other programs are printed, shown and put away', async () => {
   assert.equal(weitere.length, 0);
   await bis(() => existsSync(`${plan}.log`));
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP OK\n');
-  await bis(() => !readdirSync(eigener).includes('Kamera geht vor.png'));
-  assert.ok(readdirSync(eigener).includes('stockt.jpg'), 'half a picture is waited for');
   assert.ok(existsSync(foto), 'the photos themselves are no hotfolder');
 
-  legen('Panorama.png', 10, Buffer.from(bild).fill('x'));
+  legen('stockt.jpg');
+  legen('Panorama.png', Buffer.from(bild).fill('x'));
+  await bis(() => !existsSync(join(eigener, 'stockt.jpg')));
+  assert.ok(existsSync(join(eigener, 'Panorama.png')), 'half a picture is waited for');
+  const echt = performance.now.bind(performance);
+  t.mock.method(performance, 'now', () => echt() + 5 * 60_000);
   await bis(() => b.stoerungen.stoerungen().length > 0);
   const [stoerung] = b.stoerungen.stoerungen();
   assert.match(

@@ -7,10 +7,10 @@ import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { geduldigWarten } from '../kern/speicher.ts';
 
 const TAKT_MS = 3000;
-/** A younger file may still be being written. */
+/** A file that has grown since may still be being written. */
 const RUHE_MS = 2500;
-/** Many a camera sends by Wi-Fi, which may stop for a while in the middle of a picture. */
-const OHNE_ENDE_MS = 10_000;
+/** Many a camera sends by Wi-Fi, which may stop for minutes in the middle of a picture. */
+const OHNE_ENDE_MS = 5 * 60_000;
 /** Some cameras fill the last block. */
 const SCHLUSS = 4096;
 
@@ -87,8 +87,8 @@ export function hotfolder({
     statistik.recordStat('hotfolder');
   }
 
-  /** How the files stood at the last look, and for how many: one may be dated by any clock. */
-  let zuletzt = new Map<string, { stand: string; blicke: number }>();
+  /** How the files stood at the last look, and since when: one may be dated by any clock. */
+  let zuletzt = new Map<string, { stand: string; seit: number }>();
 
   const angaben = (pfad: string) => stat(pfad).catch(() => null);
 
@@ -96,7 +96,6 @@ export function hotfolder({
   const istFotoordner = (pfad: string) => relative(daten.pfad('photos'), pfad) === '';
 
   async function durchsehen() {
-    const jetzt = Date.now();
     const { pfad } = settings.hotfolder;
     // It may lie on another computer, and one that is switched off answers after half a minute.
     const ordner =
@@ -109,9 +108,9 @@ export function hotfolder({
       if (!datei?.isFile() || datei.size === 0) continue;
       const stand = `${datei.size}/${datei.mtimeMs}`;
       const davor = vorher.get(name);
-      const blicke = davor?.stand === stand ? davor.blicke + 1 : 0;
-      zuletzt.set(name, { stand, blicke });
-      const ruht = Math.max(jetzt - datei.mtimeMs, blicke * TAKT_MS);
+      const seit = davor?.stand === stand ? davor.seit : performance.now();
+      zuletzt.set(name, { stand, seit });
+      const ruht = performance.now() - seit;
       if (ruht < RUHE_MS) continue;
       const ganz = await hatEnde(join(ordner, name), datei.size).catch(() => false);
       if (ganz || ruht >= OHNE_ENDE_MS) await verarbeiten(ordner, name);
