@@ -215,11 +215,15 @@ test('the lists of questions, profiles and buttons keep what nobody meant to cha
 });
 
 test('a printer that does not answer stays chosen, and the second one is another', async () => {
-  const b = await testbox({ settings: { printer: 'DNP DS620', printer2: 'Kodak 605' } });
+  const b = await testbox({
+    settings: { eingerichtet: true, printer: 'DNP DS620', printer2: 'Kodak 605' },
+  });
   const { seite } = await neueSeite();
   await seite.route('**/api/printers', (r) =>
     r.fulfill({ json: { printers: ['Canon SELPHY'], selected: 'DNP DS620' } }),
   );
+  await seite.goto(`${b.basis}/admin.html`);
+  await seite.locator('.kennzahl', { hasText: 'Drucker' }).getByText('fehlt').waitFor();
   await seite.goto(`${b.basis}/admin.html?panel=ausgabe`);
   await knopf(seite, 'Drucken').click();
   const [erster, zweiter] = [seite.getByLabel(/^Drucker /), seite.getByLabel(/^Zweiter Drucker/)];

@@ -41,6 +41,9 @@ function bereitschaftsblock() {
   </section>`;
 }
 
+/** The tile says of the printer what the list above it says. */
+const DRUCKER = { gut: 'bereit', achtung: 'Dialog', fehlt: 'fehlt' };
+
 type Kachel = readonly [wert: number | string, name: string, art?: 'gut' | 'matt'];
 
 function kacheln(): readonly Kachel[] {
@@ -48,7 +51,7 @@ function kacheln(): readonly Kachel[] {
   if (!da) return [];
   const { clients, photos, settings, uptime, warteschlange } = da;
   const verbunden = (rolle: string): 'gut' | 'matt' => (clients[rolle] ? 'gut' : 'matt');
-  const drucker = settings.printer ? 'bereit' : 'Dialog';
+  const drucker = bereitschaft.da?.bereitschaft.find(({ was }) => was === 'Drucker')?.stand;
   const cloud = settings.cloud.enabled;
   return [
     [photos, 'Aufnahmen'],
@@ -56,9 +59,9 @@ function kacheln(): readonly Kachel[] {
     [clients.mosaic ?? 0, 'Mosaik-Wände', verbunden('mosaic')],
     [Math.floor(uptime / 60), 'Minuten online'],
     [
-      settings.printing ? drucker : 'aus',
+      settings.printing ? (drucker ? DRUCKER[drucker] : '…') : 'aus',
       'Drucker',
-      settings.printing && settings.printer ? 'gut' : undefined,
+      settings.printing && drucker === 'gut' ? 'gut' : undefined,
     ],
     warteschlange > 0
       ? [`${warteschlange} warten`, 'Cloud-Upload']
