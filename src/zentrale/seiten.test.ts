@@ -135,7 +135,10 @@ test('another box is changed from afar, and the dialog tells what became of it',
   await b.fragen('PUT', '/api/settings', { melden: { key: '' } });
   await seite.reload();
   const weg = seite.getByRole('link', { name: 'Schlüssel eintragen' });
-  assert.equal(await weg.getAttribute('href'), '/admin.html');
+  assert.equal(await weg.getAttribute('href'), '/admin.html?panel=geraet');
+  await seite.goto(`${b.basis}/admin.html?panel=home`);
+  await seite.getByRole('button', { name: 'Zentrale einrichten' }).click();
+  await seite.getByLabel('Produktschlüssel aus dem Kundenkonto').waitFor();
   assert.deepEqual(fehler, []);
 });
 

@@ -86,8 +86,8 @@ nav.addEventListener('click', ({ target }) => {
 });
 megaVerdrahten(megaKnopf, mega);
 document.addEventListener('click', ({ target }) => {
-  const ziel = (target as Element).closest<HTMLElement>('[data-zu]')?.dataset.zu;
-  if (ziel) oeffnen(ziel);
+  const { zu, karte } = (target as Element).closest<HTMLElement>('[data-zu]')?.dataset ?? {};
+  if (zu) oeffnen(zu, karte);
 });
 window.addEventListener('beforeunload', (e) => {
   if (geraet.offen) e.preventDefault();

@@ -14,7 +14,7 @@ export interface Listenprojekt extends Projekt {
   geaendert?: string;
 }
 
-export type Kachel = readonly [titel: string, wert: string, zeile: string];
+export type Kachel = readonly [titel: string, wert: string, zeile: unknown];
 
 /** The parties as one place keeps them, and what can be done with them there. */
 export interface Ansicht<P extends Listenprojekt = Listenprojekt> {

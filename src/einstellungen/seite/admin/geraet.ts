@@ -141,7 +141,7 @@ async function berichtKopieren() {
   }
 }
 
-const MELDUNG: Karte = {
+export const MELDUNG: Karte = {
   titel: 'Meldung an die Zentrale',
   teile: [
     {

@@ -6,6 +6,7 @@ import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import type { Event, Eventliste } from '../../../zentrale/gemeinsam/boxen.ts';
 import { bereitschaft } from './boxstand.ts';
+import { MELDUNG } from './geraet.ts';
 import { betreiberquelle, taste } from './konsole.ts';
 
 export const projektliste = betreiberquelle<Eventliste>('/api/events');
@@ -49,7 +50,7 @@ export function projekte() {
   const { events = [], grund, hier, ok } = da;
   if (!ok) {
     return html`<div class="hinweis"><span>Projekte nicht abrufbar: ${grund || 'unbekannt'}</span>
-      <button type="button" class="knopf knopf--umriss" data-zu="geraet">Zentrale einrichten</button></div>`;
+      <button type="button" class="knopf knopf--umriss" data-zu="geraet" data-karte=${MELDUNG.titel}>Zentrale einrichten</button></div>`;
   }
   return html`<section class="karte"><h2>Projekte <small>(${events.length})</small></h2>
     ${
