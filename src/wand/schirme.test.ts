@@ -178,6 +178,14 @@ test('the pillar keeps the four newest pictures, each of them once', async () =>
       soll.toReversed().slice(0, 4).join(),
     );
   await karten(namen);
+  // A strip of the booth is a slim card, with nothing cut off and nothing left bare.
+  const streifen = alsDatenadresse(await testbild('jpeg', { breite: 60, hoehe: 180 }));
+  namen.push((await b.fragen('POST', '/api/photos', { image: streifen })).antwort.photo.name);
+  await karten(namen);
+  await seite.waitForFunction(() => {
+    const { height, width } = getComputedStyle(document.querySelector('.karte img')!);
+    return Math.abs(Number.parseFloat(height) / Number.parseFloat(width) - 3) < 0.01;
+  });
   assert.equal(await seite.textContent('#titel'), 'Knips & Co');
   assert.equal(await seite.textContent('#laufband'), 'Torte ✦   Torte ✦   Torte ✦   ');
   for (let i = 0; i < 3; i++) namen.push(await fotografieren(b));

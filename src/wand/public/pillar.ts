@@ -1,8 +1,8 @@
 /** A slim upright screen beside the dance floor, with the newest pictures. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { masse } from '../../seite/bild.ts';
 import { lesen } from '../../seite/netz.ts';
 import { type Foto, fotobestand } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
@@ -38,6 +38,11 @@ function auflegen(foto: Foto, vor: Element | null) {
   if (karteVon(foto.name)) return;
   const bild = kachelbild(foto, karten.clientWidth);
   if (bild instanceof HTMLVideoElement) bild.autoplay = true;
+  const messen = () => {
+    const [breite, hoehe] = masse(bild);
+    bild.style.setProperty('--form', String(breite / hoehe));
+  };
+  for (const da of ['load', 'loadedmetadata']) bild.addEventListener(da, messen);
   const lage = gelegt++ % 2 ? 'karte links' : 'karte rechts';
   const angaben = { class: lage, 'data-name': foto.name, 'data-zeit': foto.time };
   karten.insertBefore(bau('figure', angaben, bild), vor);
@@ -83,5 +88,4 @@ leitung({
   },
 });
 for (const id of ['titel', 'feier']) titelEinpassen(element(id));
-gesichterGanzZeigen(document, { jeden: true });
 dauerschirm();
