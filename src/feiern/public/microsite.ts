@@ -9,6 +9,7 @@ import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
 import '../../gaeste/seite/uebersetzen.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
 import type { Abendauskunft } from '../../gesicht/gemeinsam/fund.ts';
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
@@ -197,6 +198,7 @@ function galerie(seite: Seite): void {
   document.addEventListener('visibilitychange', laden);
   // Another box decides that for itself.
   if (base) return;
+  gesichterGanzZeigen(element('raster'), { jeden: true });
   einstellungen('gaesteRechte').then((gelesen) => {
     darfZip = gelesen?.gaesteRechte?.zip !== false;
     zeichnen();

@@ -32,6 +32,9 @@ const [ANFANG, JE_BILD, BLENDE, ENDE] = [2000, 1500, 450, 2200];
 const [WEIT, NAH, SEITLICH] = [1.04, 1.12, 24];
 const AM_NAECHSTEN = NAH + SEITLICH / BREITE;
 
+/** A narrower picture is a strip: the people on it are too small for the box to find their heads. */
+const STREIFEN = 0.5;
+
 const GROSS_DATUM = { day: 'numeric', month: 'long', year: 'numeric' } as const;
 
 export const laenge = ({ szenen }: Film): number => ANFANG + JE_BILD * szenen.length + ENDE;
@@ -59,7 +62,8 @@ function zeile(stift: Stift, text: string, y: number, px: number, farbe: string,
 /** Prepares a picture for the upright film, which it fills unless that would cut somebody off. */
 export function szene(bild: HTMLImageElement, koepfe: readonly Kopf[]): Szene {
   const [rahmen, form] = [BREITE / HOEHE, bild.naturalWidth / bild.naturalHeight];
-  if (!jemandFehlt(koepfe, form, rahmen, AM_NAECHSTEN)) return { bild, koepfe };
+  const fuellt = form > STREIFEN && !jemandFehlt(koepfe, form, rahmen, AM_NAECHSTEN);
+  if (fuellt) return { bild, koepfe };
   const malen = (stift: Stift, b: number, h: number) =>
     fuellen(stift, bild, koepfe, { x: 0, y: 0, b, h });
   return { bild, koepfe, umgebung: umgebung(rahmen, malen) };
