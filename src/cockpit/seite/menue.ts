@@ -105,7 +105,12 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
           auch: 'Willkommen Begrüßung Anlass Countdown Timer Sekunden Texte ändern Farben Hintergrund',
         },
         { name: 'Marke & Logo', pfad: '/booth-editor.html', symbol: 'marke', auch: 'Farben Firma' },
-        { name: 'KI-Studio', pfad: '/ki-studio.html', symbol: 'funke' },
+        {
+          name: 'KI-Studio',
+          pfad: '/ki-studio.html',
+          symbol: 'funke',
+          auch: 'Masken Kostüme',
+        },
         { name: 'KI-Baukasten', pfad: '/ki-baukasten.html', symbol: 'funke' },
       ],
     },

@@ -78,6 +78,7 @@ export const DATENORDNER = 'system-diagnose.dateien.datenverzeichnis';
 /** What a row does beyond its name. */
 export const HILFEN: Readonly<Record<string, string>> = {
   [DATENORDNER]: DATENORDNER_HILFE,
+  'effekte-freistellung.effekte.gast-darf-effekt-waehlen': 'Für die Handy-Kamera der Gäste.',
   'druck.hauptdrucker.automatisch-drucken': 'Aus = rein digital, auch ohne Drucken-Knopf.',
   'bezahlung-rechte.einwilligung.unterschrift-verlangen':
     'Steht bei Hinweis und Kurzumfrage: Eines davon muss an sein.',
