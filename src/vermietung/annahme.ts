@@ -9,7 +9,6 @@ import { type Ablaufregeln, type Vorbehalt, vorbehalt } from './gemeinsam/ablauf
 import {
   type Anfrage,
   type Annahme,
-  type Anzahlung,
   type Buchung,
   type Gelesen,
   NACHRICHT_HOECHSTENS,
@@ -60,11 +59,6 @@ export const neueBuchung = (paket: Paket | undefined, felder: Partial<Buchung>):
   token: buchungsToken(),
   createdAt: new Date().toISOString(),
   ...felder,
-});
-
-export const anzahlungVon = (cent: number, prozent: number): Anzahlung => ({
-  prozent,
-  betragCent: anteil(cent, prozent),
 });
 
 /** A booking that is agreed on; with an offer on the table, at its price. */
@@ -187,17 +181,24 @@ export function buchungsannahme(
       throw new Ablehnung(409, 'Der Tag ist inzwischen reserviert. Eine Anfrage geht trotzdem.');
     }
     const grund = grundVon({ ...buchung, reserviert }, regeln, amTag);
-    if (grund) return { ...buchung, grund };
-    // Who has read of a request has booked nothing, and owes no deposit.
-    if ((wunsch.gelesenerAblauf ?? prozess) !== prozess) return buchung;
-    if (prozess === 'sofort') {
-      return { ...buchung, status: 'bestätigt', automatisch: true };
-    }
-    const { summeCent } = rechnung;
-    if (prozess === 'anzahlung' && summeCent > 0 && regeln.anzahlungProzent > 0) {
-      return { ...buchung, anzahlung: anzahlungVon(summeCent, regeln.anzahlungProzent) };
-    }
-    return buchung;
+    const { offen, summeCent } = rechnung;
+    const { anzahlungProzent: prozent } = regeln;
+    return {
+      ...buchung,
+      ...(grund && { grund }),
+      // Who comes second is asked for it once the day is free again.
+      ...(prozess === 'anzahlung' &&
+        !offen &&
+        summeCent > 0 &&
+        prozent > 0 && { anzahlung: { prozent, betragCent: anteil(summeCent, prozent) } }),
+      // Who has read of a request has booked nothing.
+      ...(prozess === 'sofort' &&
+        !grund &&
+        (wunsch.gelesenerAblauf ?? prozess) === prozess && {
+          status: 'bestätigt',
+          automatisch: true,
+        }),
+    };
   }
 
   /** Two customers may want the same day: from the look at the list to its writing, nothing waits. */

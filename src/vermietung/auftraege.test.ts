@@ -146,36 +146,6 @@ test('an offer begins with the price that was reckoned, but not with that of the
   await print.getByRole('row', { name: 'Vereinbart 500 €' }).waitFor();
 });
 
-test('operator and customer read what of a booking is paid, and what is due', async () => {
-  const b = await vermietbox({ prozess: 'anzahlung', anzahlungProzent: 30, zahlungsText: 'IBAN' });
-  // As the web platform brings it: without a way of booking, and so without a deposit.
-  const vomNetz = { name: 'Anna', date: tagPlus(tagVon(), 30), summeCent: 48_000 };
-  const anna = neueBuchung(undefined, vomNetz);
-  b.vermietbestand.buchungen.schreiben([anna]);
-  const { token } = anna;
-  const [{ seite, fehler }, { seite: kundin }] = [await neueSeite(), await neueSeite()];
-  await seite.goto(`${b.basis}/auftraege.html`);
-  await knopf(seite, 'Angebot machen').click();
-  await knopf(seite, 'In den Kunden-Link stellen').click();
-  await karte(seite, 'Anna').getByText('Angebot offen').waitFor();
-  await b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, {}, VON_AUSSEN);
-  await kundin.goto(`${b.basis}/meine-buchung.html?t=${token}`);
-  await karte(seite, 'Anna').getByText('144 € (30 %), noch offen').waitFor();
-  await kundin.getByText('Offen ist noch die Anzahlung von 144 €.').waitFor();
-
-  const bezahlt = karte(seite, 'Anna').getByLabel('Bezahlt ist');
-  await bezahlt.selectOption('die Anzahlung, 144 €');
-  await karte(seite, 'Anna').getByText('144 € (30 %), erhalten').waitFor();
-  await wiederAnsehen(kundin);
-  await kundin.getByText('es bleibt der Rest von 336 €.').waitFor();
-  assert.equal(await kundin.getByText('IBAN').count(), 0);
-  await bezahlt.selectOption('alles, 480 €');
-  await karte(seite, 'Anna').getByText('336 €').waitFor({ state: 'detached' });
-  await wiederAnsehen(kundin);
-  await kundin.getByText('Es ist alles bezahlt.').waitFor();
-  assert.deepEqual(fehler, []);
-});
-
 test('what was never closed does not push the next party down the board, and its day is found as people write it', async () => {
   const b = await vermietbox({ prozess: 'angebot' });
   const heute = tagVon();

@@ -35,6 +35,10 @@ const reicht = (kunden: readonly Pick<Kunde, 'wunsch'>[]) =>
     ([was, da]) => kunden.reduce((summe, { wunsch }) => summe + (wunsch[was] ?? 0), 0) <= da,
   );
 
+/** As long as a deposit is awaited, only the hours are kept. */
+const mitSachen = <K extends { zahltErst: boolean }>(kunden: readonly K[]) =>
+  kunden.filter(({ zahltErst }) => !zahltErst);
+
 /** What customers read of their own booking: the day is theirs, or will be by what they do. */
 async function versprochen(b: Testbox, kunden: readonly Kunde[]) {
   const gelesen = await Promise.all(
@@ -43,7 +47,8 @@ async function versprochen(b: Testbox, kunden: readonly Kunde[]) {
       const { angebot, anzahlung, reserviert, status, vergeben }: KundenBuchung = antwort;
       const wartet = (status === 'angeboten' && angebot) || (status === 'angefragt' && anzahlung);
       const fest = status === 'bestätigt';
-      return { ...kunde, fest, gilt: fest || (wartet && !reserviert && !vergeben) };
+      const gilt = fest || (wartet && !reserviert && !vergeben);
+      return { ...kunde, fest, gilt, zahltErst: status === 'angefragt' };
     }),
   );
   return gelesen.filter(({ gilt }) => gilt);
@@ -89,7 +94,7 @@ test('no two customers are promised the same hours or things, and nobody is refu
           { ...kundin, date, ...ZEITEN[zeit], artikel },
           { 'X-Forwarded-For': `203.0.${tag}.${zug}` },
         );
-        const daneben = vorher.filter((k) => !trifft(k.zeit, zeit));
+        const daneben = mitSachen(vorher).filter((k) => !trifft(k.zeit, zeit));
         const geht =
           !vorher.some((k) => k.fest && trifft(k.zeit, zeit)) && reicht([...daneben, { wunsch }]);
         assert.equal(status, geht ? 200 : 409, `${date}: ${antwort.error}`);
@@ -97,7 +102,7 @@ test('no two customers are promised the same hours or things, and nobody is refu
         if (geht) kunden.push({ ...antwort.booking, zeit, wunsch });
       }
       const jetzt = await versprochen(b, kunden);
-      assert.ok(reicht(jetzt), `${date}: one thing for two`);
+      assert.ok(reicht(mitSachen(jetzt)), `${date}: one thing for two`);
       for (const [i, eine] of jetzt.entries()) {
         assert.ok(!jetzt.slice(i + 1).some((k) => trifft(k.zeit, eine.zeit)), `${date}: one hour`);
       }

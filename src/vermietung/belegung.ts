@@ -13,9 +13,10 @@ export function artikelBelegt(termin: Termin, buchungen: readonly Buchung[]): Ma
   for (const buchung of buchungen) {
     const { date, id, posten = [], status } = buchung;
     if (date !== termin.date || id === termin.id) continue;
-    // Who asks for hours that are reserved gets them only if that customer does not, who needs nothing then.
-    const daneben = istReserviert(buchung) && !gleichzeitig(buchung, termin);
-    if (status !== 'bestätigt' && !daneben) continue;
+    // Who asks for hours that are offered gets them only if that customer does not, who needs nothing then.
+    const angeboten =
+      status === 'angeboten' && istReserviert(buchung) && !gleichzeitig(buchung, termin);
+    if (status !== 'bestätigt' && !angeboten) continue;
     for (const { artikelId, einheit, menge = 1 } of posten) {
       if (!artikelId) continue;
       belegt.set(artikelId, (belegt.get(artikelId) ?? 0) + stueckzahl(menge, einheit));

@@ -58,56 +58,40 @@ test('a booking that the disk does not take was never made, and costs no other',
   );
 });
 
-test('an offer is made, accepted by the first of two, and its deposit is part of its price', async () => {
-  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30, zahlungsText: 'IBAN' });
+test('an offer is made, and accepted by the first of two', async () => {
+  const b = await neueBox({ prozess: 'angebot' });
   const [ada, bo] = [await gebucht(b), await gebucht(b, { name: 'Bo' })];
   const sehen = async ({ token }: { token: string }) =>
     (await b.fragen('GET', `/api/meine-buchung/${token}`, undefined, VON_AUSSEN)).antwort;
-  assert.deepEqual((await sehen(ada)).anzahlung, { prozent: 30, betragCent: 13_470, text: 'IBAN' });
-
   const anbieten = (id: string, felder: object) =>
     b.fragen('POST', `/api/bookings/${id}/angebot`, felder);
   assert.equal((await anbieten(ada.id, { preisCent: '0' })).status, 400);
-  for (const { id } of [ada, bo]) {
-    assert.equal((await anbieten(id, { preisCent: 40_050, gueltigTage: 90 })).status, 200);
-  }
-  const angeboten = await sehen(ada);
-  assert.deepEqual(
-    [angeboten.status, angeboten.price, angeboten.angebot.bis, angeboten.anzahlung.betragCent],
-    ['angeboten', '400,50 €', inTagen(60), 12_015],
-  );
+  assert.equal((await anbieten(ada.id, { preisCent: 40_050, gueltigTage: 90 })).status, 200);
+  const { angebot, price, status } = await sehen(ada);
+  assert.deepEqual([status, price, angebot.bis], ['angeboten', '400,50 €', inTagen(60)]);
+  // Nobody else is made an offer for a day that is promised, or taken.
+  assert.match((await anbieten(bo.id, { preisCent: 100 })).antwort.error, /für Ada reserviert/);
 
   const beide = await Promise.all(
-    [ada, bo].map(({ token }) =>
+    [ada, ada].map(({ token }) =>
       b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, undefined, VON_AUSSEN),
     ),
   );
   assert.deepEqual(beide.map(({ status }) => status).sort(), [200, 409]);
-  const leer = beide.find(({ status }) => status === 409);
-  assert.equal(leer?.antwort.error, 'Der Tag ist leider inzwischen vergeben.');
-  const stand = [await sehen(ada), await sehen(bo)].map(({ anzahlung, status }) => [
-    status,
-    anzahlung?.betragCent,
-  ]);
-  // Who did not get the day isn't asked for the deposit any more.
-  assert.deepEqual(stand.sort(), [
-    ['angeboten', undefined],
-    ['bestätigt', 12_015],
-  ]);
+  assert.match((await anbieten(bo.id, { preisCent: 100 })).antwort.error, /^Kollidiert/);
 });
 
 test('a day is promised to one customer at a time, and to the next one once it is free again', async () => {
-  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
+  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30, zahlungsText: 'IBAN' });
   const sehen = async ({ token }: { token: string }) =>
     (await b.fragen('GET', `/api/meine-buchung/${token}`, undefined, VON_AUSSEN)).antwort;
-  const anbieten = async ({ id }: { id: string }) =>
-    (await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 40_000 })).status;
-  const greta = await gebucht(b, { name: 'Greta', email: 'greta@example.org' });
+  const planerin = { email: 'planerin@example.org' };
+  const greta = await gebucht(b, { name: 'Greta', ...planerin });
   const reserviert = async () => (await b.fragen('GET', '/api/availability')).antwort.reserviert;
   assert.deepEqual(await reserviert(), [inTagen(30)]);
 
-  // Benno's page was open before: he reads what has changed, and then asks for the day.
-  const benno = { name: 'Benno', email: 'benno@example.org' };
+  // The page was open before: it says what has changed, and then she asks for the day.
+  const benno = { name: 'Benno', ...planerin };
   const zuSpaet = await buchen(b, { ...benno, gelesenerAblauf: 'anzahlung' });
   assert.match(zuSpaet.antwort.error, /inzwischen reserviert/);
   const zweite = await gebucht(b, { ...benno, gelesenerAblauf: 'anfrage' });
@@ -116,62 +100,35 @@ test('a day is promised to one customer at a time, and to the next one once it i
   assert.match(stand.grund, /schon reserviert/);
   const zusage = await statusSetzen(b, zweite.id, 'bestätigt');
   assert.match(zusage.antwort.error, /für Greta reserviert/);
-  assert.equal(await anbieten(zweite), 409);
 
+  // The operator keeps the day for whoever pays for it.
+  const anzahlung = { prozent: 30, betragCent: 13_470, text: 'IBAN' };
+  await b.fragen('POST', '/api/blocked', { date: inTagen(30) });
+  assert.deepEqual((await sehen(greta)).anzahlung, anzahlung);
   await statusSetzen(b, greta.id, 'abgelehnt');
-  assert.equal((await sehen(zweite)).reserviert, false);
-  assert.equal(await anbieten(zweite), 200);
-  assert.equal((await sehen(zweite)).anzahlung.betragCent, 12_000);
-  await b.fragen('PUT', '/api/settings', { vermietung: { prozess: 'sofort' } });
-  const carla = { name: 'Carla', email: 'carla@example.org' };
-  assert.equal((await buchen(b, carla)).antwort.booking.status, 'angefragt');
+  assert.deepEqual((await sehen(zweite)).anzahlung, anzahlung);
+  assert.equal((await statusSetzen(b, zweite.id, 'bestätigt')).status, 200);
+});
+
+test('a day for which an offer is out is booked by nobody else at once, until it has run out', async () => {
+  const b = await neueBox({ prozess: 'sofort' });
+  const { id } = await gebucht(b, { gelesenerAblauf: 'anfrage' });
+  await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 40_000 });
+  assert.equal((await buchen(b, { name: 'Bo' })).antwort.booking.status, 'angefragt');
   const { buchungen } = b.vermietbestand;
   const abgelaufen = (buchung: Buchung) =>
     buchung.angebot ? { ...buchung, angebot: { ...buchung.angebot, bis: inTagen(-1) } } : buchung;
   buchungen.schreiben(buchungen.lesen().map(abgelaufen));
-  assert.equal(await reserviert(), undefined);
-  assert.equal((await buchen(b, carla)).antwort.booking.status, 'bestätigt');
-});
-
-test('what was paid for a cancelled party is not forgotten, and no offer is made that nobody can accept', async () => {
-  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
-  const ada = await gebucht(b, { date: inTagen(33) });
-  await statusSetzen(b, ada.id, 'bestätigt');
-  await statusSetzen(b, ada.id, 'storniert');
-  const eva = await gebucht(b, { email: 'eva@example.org', date: inTagen(33) });
-  await statusSetzen(b, eva.id, 'bestätigt');
-  const danach = (await b.fragen('GET', `/api/meine-buchung/${ada.token}`)).antwort;
-  assert.deepEqual([danach.vergeben, danach.anzahlung.betragCent], [true, 13_470]);
-
-  // Nobody is made an offer that can't be accepted.
-  await b.fragen('PUT', '/api/settings', { vermietung: { prozess: 'anfrage' } });
-  const cem = await gebucht(b, { email: 'cem@example.org', date: inTagen(40) });
-  const dana = await gebucht(b, { email: 'dana@example.org', date: inTagen(40) });
-  await statusSetzen(b, dana.id, 'bestätigt');
-  const angebot = await b.fragen('POST', `/api/bookings/${cem.id}/angebot`, { preisCent: 40_000 });
-  assert.match(angebot.antwort.error, /^Kollidiert/);
-});
-
-test('who asked twice for a day reads that it is theirs, and pays once', async () => {
-  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
-  const [erste, zweite] = [await gebucht(b), await gebucht(b, { email: 'Ada@Example.org' })];
-  assert.equal((await statusSetzen(b, zweite.id, 'bestätigt')).status, 200);
-  const { anzahlung, doppelt, vergeben } = (
-    await b.fragen('GET', `/api/meine-buchung/${erste.token}`, undefined, VON_AUSSEN)
-  ).antwort;
-  assert.deepEqual([anzahlung, doppelt, vergeben], [null, true, false]);
+  assert.equal((await buchen(b, { name: 'Cem' })).antwort.booking.status, 'bestätigt');
 });
 
 test('nobody is asked for a part of what has no price yet', async () => {
   const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
   const torte = (await b.fragen('POST', '/api/artikel', { name: 'Torte' })).antwort.artikel;
-  const { id, token } = await gebucht(b, { artikel: [{ id: torte.id }] });
-  const sehen = async () => (await b.fragen('GET', `/api/meine-buchung/${token}`)).antwort;
-  const { anzahlung, grund } = await sehen();
+  const { token } = await gebucht(b, { artikel: [{ id: torte.id }] });
+  const { anzahlung, grund } = (await b.fragen('GET', `/api/meine-buchung/${token}`)).antwort;
   assert.equal(anzahlung, null);
   assert.match(grund, /Nicht alles hat schon einen Preis/);
-  await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 50_000 });
-  assert.equal((await sehen()).anzahlung.betragCent, 15_000);
 });
 
 test('an offer can be accepted until the end of its last day', async () => {

@@ -4,7 +4,7 @@ import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { einsVon, rClean } from '../gemeinsam/pruefen.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { anzahlungVon, buchungsToken, zugesagt } from './annahme.ts';
+import { buchungsToken, zugesagt } from './annahme.ts';
 import { inzwischenVergeben } from './belegung.ts';
 import { buchungsbilder } from './buchungsbilder.ts';
 import { ganze } from './ganze.ts';
@@ -14,7 +14,6 @@ import {
   type BuchungAntwort,
   type Buchungsaenderung,
   STATUS_SCHREIBWEISEN,
-  ZAHLSTAENDE,
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
@@ -119,19 +118,15 @@ export function buchungsverwaltung({
     zugang.requireKey,
     (anfrage, antwort: Response<Buchungsaenderung>) => {
       const { gueltigTage, preisCent: preis, text } = anfrage.body ?? {};
-      const { angebotTage, anzahlungProzent, prozess: ueblich } = vermietungAus(settings);
+      const { angebotTage } = vermietungAus(settings);
       const booking = aendern(anfrage.params.id, (alt, alle) => {
-        // Requests from the web platform come without a way of booking: they go the way of all others.
-        const { anzahlung, prozess = ueblich, status } = alt;
-        if (status !== 'angefragt' && status !== 'angeboten') {
+        if (alt.status !== 'angefragt' && alt.status !== 'angeboten') {
           throw new Ablehnung(409, 'Ein Angebot geht nur für offene Anfragen');
         }
         const preisCent = ganze(0, PREIS_HOECHSTENS)(preis);
         if (preisCent === 0) throw new Ablehnung(400, 'Bitte einen Preis eintragen');
         tagPruefen(alt, alle);
         const tage = ganze(1, 60, angebotTage || 7)(gueltigTage);
-        // As long as a part had no price, none was asked for.
-        const prozent = anzahlung?.prozent ?? (prozess === 'anzahlung' ? anzahlungProzent : 0);
         return {
           status: 'angeboten',
           price: euroText(preisCent),
@@ -141,23 +136,7 @@ export function buchungsverwaltung({
             bis: tagPlus(tagVon(), tage),
             erstellt: new Date().toISOString(),
           },
-          // The deposit is part of what the customer pays, and that is the offer now.
-          ...(prozent > 0 && { anzahlung: anzahlungVon(preisCent, prozent) }),
         };
-      });
-      antwort.json({ ok: true, booking });
-    },
-  );
-
-  app.post(
-    '/api/bookings/:id/zahlung',
-    zugang.requireKey,
-    (anfrage, antwort: Response<Buchungsaenderung>) => {
-      const gezahlt = einsVon(...ZAHLSTAENDE)(anfrage.body?.gezahlt);
-      if (!gezahlt) throw new Ablehnung(400, 'Ungültiger Zahlungsstand');
-      const booking = aendern(anfrage.params.id, ({ anzahlung }) => {
-        if (!anzahlung) throw new Ablehnung(409, 'Für diese Buchung gibt es keine Anzahlung');
-        return { anzahlung: { ...anzahlung, gezahlt } };
       });
       antwort.json({ ok: true, booking });
     },

@@ -202,7 +202,7 @@ test('who comes second for a day reads so before sending, and whom to ask', asyn
   await seite.getByText('wird er wieder frei, können wir').waitFor();
   assert.doesNotMatch(await text(seite, '#zeilen'), /Anzahlung/);
   await seite.getByRole('button', { name: 'Anfrage senden' }).click();
-  await seite.getByText('Der Tag ist gerade für jemand anderen reserviert.').waitFor();
+  await seite.getByText('Der Tag ist gerade reserviert. Sobald').waitFor();
   const schreiben = seite.getByRole('link', { name: 'Nachricht schreiben' });
   assert.equal(await schreiben.getAttribute('href'), `mailto:${kontakt.email}`);
 });

@@ -4,7 +4,7 @@ import type { KundenBuchung } from './gemeinsam/buchung.ts';
 import { rechnung, type Serverzahl, schluesselVon, wunsch } from './seite/buchen/rechnung.ts';
 import type { Wahl } from './seite/buchen/wahl.ts';
 import { ics } from './seite/buchung/kalenderdatei.ts';
-import { lageVon, stationen, zeigtAnzahlung } from './seite/buchung/lage.ts';
+import { lageVon, stationen } from './seite/buchung/lage.ts';
 import { zeilenVon } from './seite/buchung/posten.ts';
 
 const HEUTE = '2027-05-10';
@@ -67,11 +67,6 @@ test('a booking says where it stands, in every state that it can be in', () => {
       'Angefragt',
     ],
     [
-      { status: 'angeboten', angebot: ANGEBOT, doppelt: true },
-      'Hallo Anna, der Tag gehört dir schon.',
-      'Zugesagt',
-    ],
-    [
       { status: 'angeboten', angebot: { ...ANGEBOT, bis: vorbei } },
       'Dein Angebot ist abgelaufen.',
       'Angebot',
@@ -118,18 +113,6 @@ test('a booking says where it stands, in every state that it can be in', () => {
   const neu = (teil: Partial<KundenBuchung>) => lageVon(buchung(teil), HEUTE, true).titel.join(' ');
   assert.equal(neu({}), 'Danke, Anna. Anfrage ist da.');
   assert.equal(neu({ name: '', anzahlung: ANZAHLUNG }), 'Danke. Fehlt nur die Anzahlung.');
-});
-
-test('the customer reads where the deposit goes, also after an offer made the day certain first', () => {
-  const zeigt = (teil: Partial<KundenBuchung>) =>
-    zeigtAnzahlung(buchung({ anzahlung: ANZAHLUNG, ...teil }), HEUTE);
-  assert.equal(zeigt({}), true);
-  assert.equal(zeigt({ status: 'bestätigt' }), false);
-  assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT }), true);
-  assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT, date: HEUTE }), false);
-  const da = { ...ANZAHLUNG, gezahlt: 'anzahlung' } as const;
-  assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT, anzahlung: da }), false);
-  assert.equal(zeigt({ status: 'storniert', angebot: ANGEBOT }), false);
 });
 
 test('the lines of a booking add up, and say why', () => {
@@ -185,12 +168,6 @@ test('the lines of a booking add up, and say why', () => {
   ]);
   const aufAnfrage = { posten, summeCent: 3750, offen: true, angebot: angenommen };
   assert.deepEqual(zeilen(aufAnfrage).slice(-3, -1), ['Rabatt: -50 €', 'Vereinbart: 400 €']);
-  const anteile = (status: KundenBuchung['status']) =>
-    zeilen({ status, summeCent: 44_900, anzahlung: ANZAHLUNG }).slice(2, -1);
-  assert.deepEqual(anteile('angefragt'), []);
-  assert.deepEqual(anteile('bestätigt'), ['Anzahlung, erhalten: 134,70 €', 'Rest: 314,30 €']);
-  assert.deepEqual(anteile('storniert'), ['Anzahlung, erhalten: 134,70 €']);
-  assert.deepEqual(anteile('abgeschlossen'), []);
 });
 
 test('a party on the last day of the year ends in the next one, and no sign of a name breaks the file', () => {

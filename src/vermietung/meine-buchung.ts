@@ -10,7 +10,6 @@ import { zugesagt } from './annahme.ts';
 import { buchungsbilder, istFreigegeben } from './buchungsbilder.ts';
 import { type Buchung, istAbgelaufen, type KundenBuchung } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
-import { gleicherKunde } from './gemeinsam/kontakt.ts';
 import { kollision, vorgaenger } from './gemeinsam/zeiten.ts';
 
 const TOKEN_MINDESTENS = 12;
@@ -35,13 +34,9 @@ export function meineBuchung({
 
   /** Whether somebody else has got the day, or comes first; that is over once the booking is confirmed. */
   function tagFuer(buchung: Buchung) {
-    if (istFreigegeben(buchung)) return { doppelt: false, vergeben: false, reserviert: false };
-    const alle = buchungen.lesen();
-    const feier = kollision(buchung, alle);
-    const doppelt = feier !== undefined && gleicherKunde(feier, buchung);
+    const alle = istFreigegeben(buchung) ? [] : buchungen.lesen();
     return {
-      doppelt,
-      vergeben: !doppelt && (feier !== undefined || gesperrt.lesen().includes(buchung.date)),
+      vergeben: kollision(buchung, alle) !== undefined,
       reserviert: vorgaenger(buchung, alle) !== undefined,
     };
   }
@@ -55,7 +50,7 @@ export function meineBuchung({
     const { angebot, anzahlung } = buchung;
     const { kontakt, name, ort, zahlungsText } = vermietungAus(settings);
     const frei = istFreigegeben(buchung);
-    const { doppelt, reserviert, vergeben } = tagFuer(buchung);
+    const { reserviert, vergeben } = tagFuer(buchung);
     const logo = marke.amHandy(settings.logo);
     return {
       status: buchung.status,
@@ -73,7 +68,6 @@ export function meineBuchung({
       fotos: frei ? buchungsFotos(buchung).length : 0,
       vergeben,
       reserviert,
-      doppelt,
       betrieb: {
         name: name || settings.brandName || '',
         ort,
@@ -96,11 +90,10 @@ export function meineBuchung({
             angenommen: angebot.angenommen,
           }
         : null,
-      // Nobody pays for a day that somebody else has got or may get, nor twice for the same. What was paid
-      // for a day that is free again still counts.
+      // Nobody pays for a day that somebody else has got, or may get.
       anzahlung:
-        anzahlung && (buchung.status === 'storniert' || !(vergeben || reserviert || doppelt))
-          ? { ...anzahlung, text: zahlungsText }
+        anzahlung && !vergeben && !reserviert
+          ? { prozent: anzahlung.prozent, betragCent: anzahlung.betragCent, text: zahlungsText }
           : null,
     };
   }

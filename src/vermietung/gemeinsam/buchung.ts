@@ -88,15 +88,11 @@ export const istAbgelaufen = (
   heute: string,
 ): boolean => !!angebot && angebotBis(angebot, date) < heute;
 
-/** How much of a booking with a deposit is paid. */
-export const ZAHLSTAENDE = ['nichts', 'anzahlung', 'alles'] as const;
-export type Zahlstand = (typeof ZAHLSTAENDE)[number];
-
 export interface Anzahlung {
   prozent: number;
   betragCent: number;
-  /** Set once the operator has said so; `zahlungVon` knows how it stands before. */
-  gezahlt?: Zahlstand;
+  /** What operators marked in earlier versions. */
+  gezahlt?: 'nichts' | 'anzahlung' | 'alles';
 }
 
 /** By which the operator knows whose money it is. */
@@ -222,12 +218,10 @@ export interface KundenBuchung
     | 'galleryLink'
   > {
   fotos: number;
-  /** Another customer has got the day, or the operator has blocked it. */
+  /** Another customer has got the day. */
   vergeben: boolean;
   /** It is promised to another customer, and may become free again. */
   reserviert?: boolean;
-  /** The same customer has got it with another booking. */
-  doppelt?: boolean;
   betrieb: { name: string; ort: string; kontakt: string; logo: string | null };
   optik: string;
   optikEigen: EigenerLook | null;

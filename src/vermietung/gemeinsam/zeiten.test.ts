@@ -33,17 +33,6 @@ test('of two who were both asked for the deposit of one day, the first one keeps
     alle.map((buchung) => vorgaenger(buchung, alle)),
     [erste, erste, undefined],
   );
-  // Who asks twice, by telephone or with another mail address, is one customer.
-  const ada = gefragt('ada', { email: '0170/1234567' });
-  for (const felder of [
-    { email: '0170 12 34 567' },
-    { email: 'ada99@example.org, +49 (0)170 1234567' },
-    { email: 'a.lovelace@example.org', phone: '0049 170 1234567' },
-  ]) {
-    assert.equal(vorgaenger(ada, [ada, gefragt('ada', felder)]), undefined, felder.email);
-  }
-  const andere = gefragt('ada', { phone: '0170 1234568' });
-  assert.equal(vorgaenger(ada, [ada, andere]), andere);
   const abgesagt = { ...erste, status: 'abgelehnt' } as const;
   assert.equal(vorgaenger(neueste, [neueste, zweite, abgesagt]), zweite);
 });

@@ -1,6 +1,5 @@
 import { tageZwischen, tagVon } from '../../gemeinsam/tage.ts';
 import { type Buchung, istAbgelaufen } from './buchung.ts';
-import { gleicherKunde } from './kontakt.ts';
 
 const MITTERNACHT = '24:00';
 
@@ -38,13 +37,13 @@ export function istReserviert(buchung: Buchung, heute = tagVon()): boolean {
     : anzahlung !== undefined;
 }
 
-/** The booking of another customer for whom the day is reserved: a day is promised to one at a time. */
+/** The booking for which the day is reserved before this one: it is promised to one at a time. */
 export function vorgaenger(buchung: Buchung, buchungen: readonly Buchung[]): Buchung | undefined {
   // The newest stand first, and whoever came first keeps the day.
   const [erste] = buchungen
     .filter((b) => (b.id === buchung.id || gleichzeitig(buchung, b)) && istReserviert(b))
     .slice(-1);
-  return erste && erste.id !== buchung.id && !gleicherKunde(erste, buchung) ? erste : undefined;
+  return erste?.id === buchung.id ? undefined : erste;
 }
 
 /** Whether a day is too near to be booked at once, where that takes so many days. */

@@ -91,19 +91,10 @@ async function annehmen(knopf: HTMLButtonElement, { preisCent, text }: Angebot):
   sagen(knopf);
 }
 
-const angebotsfeld = (
-  angebot: Angebot,
-  anzahlung: KundenBuchung['anzahlung'],
-  annehmbar: boolean,
-) => html`<section class="bon">
+const angebotsfeld = (angebot: Angebot, annehmbar: boolean) => html`<section class="bon">
     <h2>Dein Preis</h2>
     <p class="betrag">${euroText(angebot.preisCent)}</p>
     ${angebot.text ? html`<p class="frei">${angebot.text}</p>` : nothing}
-    ${
-      annehmbar && anzahlung
-        ? html`<p>Davon ${euroText(anzahlung.betragCent)} als Anzahlung. Wohin, steht hier, sobald du angenommen hast.</p>`
-        : nothing
-    }
     ${
       annehmbar
         ? html`<button class="knopf" type="button"
@@ -113,7 +104,7 @@ const angebotsfeld = (
   </section>`;
 
 function anzahlungsfeld(b: KundenBuchung) {
-  const { anzahlung, status } = b;
+  const { anzahlung } = b;
   if (!anzahlung) return nothing;
   const zweck = verwendungszweck(b);
   const betrag = euroText(anzahlung.betragCent);
@@ -123,7 +114,6 @@ function anzahlungsfeld(b: KundenBuchung) {
     <p class="betrag">${betrag}</p>
     <p class="frei">${anzahlung.text || 'Wohin du überweist, sagen wir dir noch.'}</p>
     <p>${zweck}</p>
-    ${status === 'bestätigt' ? html`<p>Schon überwiesen? Sobald sie bei uns ist, siehst du es hier.</p>` : nothing}
     ${
       anzahlung.text
         ? html`<button class="knopf" type="button"
@@ -157,9 +147,7 @@ function kontaktweg(kontakt: string) {
 function wege(b: KundenBuchung, heute: string) {
   const zugesagt = istZugesagt(b);
   const vergebens =
-    !zugesagt &&
-    !b.doppelt &&
-    (b.vergeben || istVorbei(b, heute) || !(istOffen(b) || hatAngebot(b)));
+    !zugesagt && (b.vergeben || istVorbei(b, heute) || !(istOffen(b) || hatAngebot(b)));
   return html`<div class="wege">
     ${
       zugesagt && b.date && !istVorbei(b, heute)
@@ -177,7 +165,7 @@ function wege(b: KundenBuchung, heute: string) {
       @click=${() => mitnehmen(location.origin + SEITE, 'Dein Link:', 'Link kopiert')}>Link kopieren</button>
     ${kontaktweg(b.betrieb.kontakt)}
   </div>
-  ${vergebens || b.doppelt ? nothing : html`<p class="leise">Speichere diesen Link. Er bleibt deine Adresse für alles: Zusage, Termin und später die Bilder.</p>`}`;
+  ${vergebens ? nothing : html`<p class="leise">Speichere diesen Link. Er bleibt deine Adresse für alles: Zusage, Termin und später die Bilder.</p>`}`;
 }
 
 // The page
@@ -239,7 +227,7 @@ function inhalt(
       <div>
         <p class="lage ${art}"><b>${stand}</b> ${satz}</p>
         ${einwand ? html`<p class="einwand" role="alert">${einwand}</p>` : nothing}
-        ${b.angebot && hatAngebot(b) && !b.doppelt ? angebotsfeld(b.angebot, b.anzahlung, istAnnehmbar(b, heute)) : nothing}
+        ${b.angebot && hatAngebot(b) ? angebotsfeld(b.angebot, istAnnehmbar(b, heute)) : nothing}
         ${zeigtAnzahlung(b, heute) ? anzahlungsfeld(b) : nothing}
         ${wege(b, heute)}
       </div>

@@ -1,24 +1,13 @@
 import { html, nothing } from 'lit-html';
-import {
-  type Anzahlung,
-  angebotBis,
-  type Buchung,
-  type BuchungAntwort,
-} from '../../gemeinsam/buchung.ts';
-import { zahlungVon } from '../../gemeinsam/zahlung.ts';
+import { angebotBis, type BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import type { Lage } from './konsole.ts';
 import { hatPosten } from './posten.ts';
-import { istLaufend, nochText, tageBis } from './stand.ts';
+import { nochText, tageBis } from './stand.ts';
 import { geld, kurzesDatum, zahlendatum } from './worte.ts';
 
 type Zeile = readonly [titel: string, wert: string | false | undefined];
 
-function anzahlungstext(buchung: Buchung, { betragCent, prozent }: Anzahlung): string {
-  const { stand = 'nichts' } = zahlungVon(buchung) ?? {};
-  const offen = istLaufend(buchung) && 'noch offen';
-  const teile = [`${geld(betragCent)} (${prozent} %)`, stand === 'nichts' ? offen : 'erhalten'];
-  return teile.filter(Boolean).join(', ');
-}
+const GEZAHLT = { nichts: '', anzahlung: ', erhalten', alles: ', alles bezahlt' };
 
 /** What is known about a booking; a row without a value is left out. */
 function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
@@ -39,7 +28,6 @@ function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
   } = buchung;
   const einzeln = hatPosten(buchung);
   const zugesagt = status === 'bestätigt';
-  const zahlung = zahlungVon(buchung);
   const paket = einzeln ? [buchung.packageName] : [buchung.packageName, price];
   const wert = rabatt?.art === 'prozent' ? `${rabatt.wert} %` : geld(rabatt?.wert ?? 0);
   const frist = angebot?.bis ? `, gilt bis ${kurzesDatum(angebotBis(angebot, date))}` : '';
@@ -58,8 +46,11 @@ function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
       rabatt && `${rabatt.code ? `${rabatt.code}, ` : ''}${wert} = ${geld(rabatt.abzugCent)}`,
     ],
     ['Angebot', angebot && geld(angebot.preisCent) + (angebot.angenommen ? ', angenommen' : frist)],
-    ['Anzahlung', anzahlung && anzahlungstext(buchung, anzahlung)],
-    ['Rest', istLaufend(buchung) && zahlung?.stand === 'anzahlung' && geld(zahlung.restCent)],
+    [
+      'Anzahlung',
+      anzahlung &&
+        `${geld(anzahlung.betragCent)} (${anzahlung.prozent} %)${GEZAHLT[anzahlung.gezahlt ?? 'nichts']}`,
+    ],
     ['Noch', zugesagt && date !== '' && nochText(tageBis(buchung))],
     [
       'Bilder',

@@ -14,7 +14,6 @@ import { linkhinweis, linkKopieren, mailadresse } from './post.ts';
 import { hatPosten, packliste, postenliste } from './posten.ts';
 import { istBald, standVon, warnungen } from './stand.ts';
 import { alsSatz, istMail, kontaktadresse, kurzesDatum } from './worte.ts';
-import { zahlstandsfeld } from './zahlstand.ts';
 
 /** With a question, it is asked before the step is taken: the customer hears of it at once. */
 type Schritt = readonly [text: string, neu: Buchungsstand, frage?: string];
@@ -35,13 +34,10 @@ function schritte({ anzahlung, date, prozess, status }: Buchung): Schritt[] {
   ];
 }
 
-function angebotsknopf({ anzahlung, offen, prozess, status, summeCent }: Buchung): string {
+function angebotsknopf({ offen, prozess, status }: Buchung): string {
   if (status === 'angeboten') return 'Angebot ändern';
-  if (status !== 'angefragt') return '';
-  // Whoever asked without a price gets one here. Who was held back, or asked over the web platform, is asked
-  // for the deposit with it, unless a voucher pays for all.
-  const ohneAnzahlung = prozess === 'anzahlung' && !anzahlung && summeCent !== 0;
-  return offen || prozess === 'angebot' || ohneAnzahlung ? 'Angebot machen' : '';
+  // Whoever asked without a price gets one here.
+  return status === 'angefragt' && (offen || prozess === 'angebot') ? 'Angebot machen' : '';
 }
 
 export interface Kartenwege {
@@ -126,7 +122,6 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
     ${angabenliste(buchung, lage)}
     ${einzeln ? postenliste(buchung) : nothing}
     ${einzeln && status === 'bestätigt' ? packliste(buchung, zeichnen) : nothing}
-    ${zahlstandsfeld(buchung, konsole, wer)}
     ${angebot.zeigen(buchung, wer)}
     ${galerie.zeigen(buchung)}
     ${vorgaenge.fehlerzeile(wer)}

@@ -2,7 +2,7 @@
 import { html, nothing } from 'lit-html';
 import { gemerkt, merken } from '../../../seite/gemerkt.ts';
 import { type Buchung, type Posten, zaehleinheit } from '../../gemeinsam/buchung.ts';
-import { summenVon } from '../../gemeinsam/zahlung.ts';
+import { summenVon } from '../../gemeinsam/summen.ts';
 import { geld, mengeKurz } from './worte.ts';
 
 /** A booking of a package alone has a price text, but no lines worth reading. */

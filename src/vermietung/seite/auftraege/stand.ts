@@ -53,13 +53,9 @@ function reservierung({ angebot, anzahlung, date, name, status }: Buchung): stri
   return `Für diesen Tag ${versprochen}. Soll ihn jemand anderes haben, sag zuerst dort ab.`;
 }
 
-/** Neither over nor called off. */
-export const istLaufend = (buchung: Buchung): boolean =>
-  istVorgemerkt(buchung) || buchung.status === 'bestätigt';
-
 export const warnungen = (buchung: Buchung, lage: Lage): string[] =>
   [
-    buchung.knapp?.length && istLaufend(buchung)
+    buchung.knapp?.length && spalteVon(buchung) !== 'Erledigt'
       ? `Knapp an dem Tag: ${buchung.knapp.join(', ')}. Prüf, ob du es doppelt hast.`
       : '',
     tagwarnung(buchung, lage),

@@ -1,7 +1,6 @@
 import { datumLang } from '../../../gemeinsam/tage.ts';
 import { angebotBis, istAbgelaufen, type KundenBuchung } from '../../gemeinsam/buchung.ts';
 import { vornameVon } from '../../gemeinsam/vorname.ts';
-import { zahlsatz, zahlungVon } from '../../gemeinsam/zahlung.ts';
 
 /** What a booking means to its customer today. */
 export interface Lage {
@@ -22,14 +21,9 @@ export const hatAngebot = ({ angebot, status }: KundenBuchung): boolean =>
 /** A request that the operator has yet to answer. */
 export const istOffen = (b: KundenBuchung): boolean =>
   b.status === 'angefragt' || (b.status === 'angeboten' && !b.angebot);
-/**
- * Whether the customer has to know where the deposit goes. Usually the operator promises the day once
- * it is there; an accepted offer makes the day certain before.
- */
+/** Whether the customer has to know where the deposit goes: the operator promises the day once it is there. */
 export const zeigtAnzahlung = (b: KundenBuchung, heute: string): boolean =>
-  b.anzahlung !== null &&
-  ((istOffen(b) && !istVorbei(b, heute)) ||
-    (b.status === 'bestätigt' && zahlungVon(b)?.stand === 'nichts' && heute < b.date));
+  b.anzahlung !== null && istOffen(b) && !istVorbei(b, heute);
 /** Whether a click on the offer still gets the customer the day. */
 export const istAnnehmbar = (b: KundenBuchung, heute: string): boolean =>
   hatAngebot(b) && !b.vergeben && !b.reserviert && !istAbgelaufen(b, heute);
@@ -47,7 +41,6 @@ export interface Stationen {
 
 /** The way of a booking from the request to the pictures; none for one that was refused. */
 export function stationen(b: KundenBuchung, heute: string): Stationen | undefined {
-  if (b.doppelt) return undefined;
   // The operator may promise the day without ever making the offer.
   const mitAngebot = b.angebot || (b.prozess === 'angebot' && !istZugesagt(b));
   const mitte = mitAngebot ? 'Angebot' : b.anzahlung ? 'Anzahlung' : undefined;
@@ -90,7 +83,7 @@ function wartend(b: KundenBuchung, heute: string): Wartend {
       neu: 'Anfrage ist da.',
       unter: 'Wird der Tag wieder frei, können wir dir zusagen.',
       stand: 'Angefragt',
-      satz: 'Der Tag ist gerade für jemand anderen reserviert. Sobald wir dir zusagen, steht hier „Zugesagt".',
+      satz: 'Der Tag ist gerade reserviert. Sobald wir dir zusagen, steht hier „Zugesagt".',
     };
   }
   if (b.prozess === 'angebot') {
@@ -128,15 +121,6 @@ export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
   const tag = datumLang(b.date) || '—';
   const vorname = vornameVon(b.name);
 
-  if (b.doppelt) {
-    return {
-      titel: [`${`Hallo ${vorname}`.trim()},`, 'der Tag gehört dir schon.'],
-      unter: `${tag} ist mit deiner anderen Buchung fest für dich.`,
-      stand: 'Zugesagt',
-      art: 'gut',
-      satz: 'Alles dazu, auch später die Bilder, findest du auf dem Link jener Buchung.',
-    };
-  }
   if (b.angebot && hatAngebot(b)) {
     if (!istAnnehmbar(b, heute)) {
       const abgelaufen = istAbgelaufen(b, heute);
@@ -190,7 +174,7 @@ export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
       unter: `${tag}. Trag dir den Tag gleich in den Kalender ein.`,
       stand: 'Zugesagt',
       art: 'gut',
-      satz: ['Der Termin ist fest für dich reserviert.', zahlsatz(b)].filter(Boolean).join(' '),
+      satz: 'Der Termin ist fest für dich reserviert.',
     };
   }
   if (hatGalerie(b)) {

@@ -2,7 +2,7 @@ import { datumLang, datumSchlicht, tagVon } from '../../../gemeinsam/tage.ts';
 import { mengeText } from '../../gemeinsam/artikel.ts';
 import { type KundenBuchung, type Posten, zaehleinheit } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
-import { summenVon, zahlungVon } from '../../gemeinsam/zahlung.ts';
+import { summenVon } from '../../gemeinsam/summen.ts';
 
 export interface Zeile {
   was: string;
@@ -40,21 +40,6 @@ const summen = (b: KundenBuchung): Zeile[] =>
     ...(n === alle.length - 1 && { art: 'summe' }),
   }));
 
-function gezahlt(b: KundenBuchung): Zeile[] {
-  const zahlung = zahlungVon(b);
-  if (!zahlung) return [];
-  const { betragCent, preisCent, restCent, stand } = zahlung;
-  if (stand === 'alles') return [{ was: 'Bezahlt', wert: euroText(preisCent) }];
-  const storniert = b.status === 'storniert';
-  if (stand === 'nichts') {
-    return storniert ? [] : [{ was: 'Anzahlung, noch offen', wert: euroText(betragCent) }];
-  }
-  return [
-    { was: 'Anzahlung, erhalten', wert: euroText(betragCent) },
-    ...(storniert ? [] : [{ was: 'Rest', wert: euroText(restCent) }]),
-  ];
-}
-
 /** All that was agreed on; a value that is missing has no line. */
 export function zeilenVon(b: KundenBuchung): Zeile[] {
   const einzeln = b.posten.some(({ art }) => art !== 'paket');
@@ -66,7 +51,6 @@ export function zeilenVon(b: KundenBuchung): Zeile[] {
     },
     { was: 'Extras', wert: einzeln ? '' : b.extras.join(', ') },
     ...(einzeln ? [...b.posten.map((posten) => postenZeile(posten, b)), ...summen(b)] : []),
-    ...gezahlt(b),
     { was: 'Ort', wert: b.location },
     { was: 'Angefragt am', wert: datumSchlicht(tagVon(new Date(b.createdAt))) },
   ];

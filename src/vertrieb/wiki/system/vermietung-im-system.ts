@@ -30,7 +30,7 @@ export const vermietungImSystem: Entwurf = {
     [
       'Wenn Geld ankommt',
       absatz(
-        'Wähle beim Auftrag unter {auftraege: Bezahlt ist}, was da ist. Auf der Seite des Kunden steht dann, was noch offen ist.',
+        'Ist die Anzahlung da, tippe beim Auftrag auf {auftraege: Anzahlung ist da, zusagen}. Damit ist der Termin fest, und der Kunde liest es auf seiner Seite.',
       ),
     ],
     [
