@@ -87,18 +87,19 @@ export async function fotosZeigen(
     });
     if (!ja) return;
     dialog.addEventListener('close', geaendert, { once: true });
-    for (const foto of welche) {
-      await alsBetreiber(`/api/photos/${encodeURIComponent(foto.name)}`, 'DELETE');
-      fotos = fotos.filter((eines) => eines !== foto);
+    try {
+      for (const foto of welche) {
+        await alsBetreiber(`/api/photos/${encodeURIComponent(foto.name)}`, 'DELETE');
+        fotos = fotos.filter((eines) => eines !== foto);
+      }
+    } finally {
       zeichnen();
     }
     meldung('Gelöscht');
   }
   const gross = (foto: Foto) => grossZeigen(fotos, foto);
   const eins = (foto: Foto) => versuchen(() => loeschen('Dieses Bild wirklich löschen?', [foto]));
-  // The oldest first: what is on the screen stays still until its turn.
-  const alle = () =>
-    loeschen(`Alle ${zahl(fotos.length)} Bilder von „${name}“ löschen?`, [...fotos].reverse());
+  const alle = () => loeschen(`Alle ${zahl(fotos.length)} Bilder von „${name}“ löschen?`, fotos);
 
   function zeichnen() {
     render(
