@@ -12,7 +12,6 @@ import '../../seite/doppelklick.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { grundVon, lesen, senden } from '../../seite/netz.ts';
-import { zustand } from '../../seite/public/icons.ts';
 import { doppelBlatt, istStreifen } from '../../vorlagen/seite/doppelblatt.ts';
 import { leitung } from '../../wand/seite/leitung.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
@@ -190,7 +189,7 @@ async function drucken(foto: Foto): Promise<void> {
   } catch (fehler) {
     const grund = grundVon(fehler);
     const stumm = /^(HTTP \d|keine Antwort)/.test(grund);
-    zustand(druckknopf, 'warnung', stumm ? 'Druck fehlgeschlagen' : grund);
+    druckknopf.textContent = stumm ? 'Druck fehlgeschlagen' : grund;
     await warten(3000);
   }
   druckknopf.innerHTML = DRUCKEN;
