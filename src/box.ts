@@ -315,12 +315,12 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   const [vorab, weiche, statisch, medien, app] = [Router(), Router(), Router(), Router(), Router()];
   const woher = herkunft(umgebung);
   const besucher = (anfrage: Request) => b.zugang.besucher(anfrage);
-  const jeBesucher = mass(besucher, woher.besucher, () => b.galerien.geheim);
+  const jeBesucher = mass(besucher, woher.besucher);
   const wache = leitungswache();
   web.use(
     wache.davor,
     ausredenLassen,
-    einlass(besucher, jeBesucher, (anfrage) => b.zugang.woerterZaehlen(anfrage)),
+    einlass(besucher, jeBesucher),
     koerper((anfrage) => b.zugang.istBetreiber(anfrage)),
   );
   web.use(vorab, weiche, statisch);

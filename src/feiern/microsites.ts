@@ -17,7 +17,6 @@ import {
   type Micrositeantwort,
 } from './gemeinsam/microsite.ts';
 
-const PASSWOERTER_HOECHSTENS = 8;
 const VON_FERN_HOECHSTENS = 200;
 /** Longer ones are left out of what travels to the central service, and so are those beyond all of it. */
 const LOGO_FUER_FERN = { zeichen: 150_000, alle: 200_000 };
@@ -149,13 +148,11 @@ export function microsites({
         .map(({ name, text, logo }) => ({ name, text, logo })),
     };
   }
-  const passwoerter = mass.raten('eventseite', PASSWOERTER_HOECHSTENS);
-  app.use('/api/microsites/public/:slug', async (anfrage, _, weiter) => {
+  const passwoerter = mass.raten();
+  app.use('/api/microsites/public/:slug', (anfrage, _, weiter) => {
     const seite = finden(anfrage.params.slug);
     const wort = alsText(anfrage.query.pw);
-    if (seite?.password && wort) {
-      await passwoerter.versuchen(anfrage, seite.slug, !istZu(seite, wort), wort);
-    }
+    if (seite?.password && wort) passwoerter(anfrage, wort, !istZu(seite, wort), seite.slug);
     weiter();
   });
   app.get('/api/microsites/public/:slug', (anfrage, antwort: Response<MicrositeAnsicht>) => {

@@ -27,7 +27,6 @@ export interface Galeriegaeste {
   bildEintrag(projekt: Galerieprojekt, foto: Foto): Galeriebild;
 }
 
-const VERSUCHE_HOECHSTENS = 8;
 const ZUGANG_TAGE = 30;
 const KEKS = 'vlz';
 const AUSWAHL_HOECHSTENS = 2000;
@@ -211,16 +210,15 @@ export function galerieGaeste({
     else antwort.end(await auspacken(gz));
   });
 
-  const codes = mass.raten('galerie', VERSUCHE_HOECHSTENS);
-  app.post('/api/g/:token/freischalten', async (anfrage, antwort) => {
+  const codes = mass.raten();
+  app.post('/api/g/:token/freischalten', (anfrage, antwort) => {
     const projekt = galerien.offene(anfrage.params.token);
     if (hatKeks(anfrage, projekt)) {
       antwort.json({ ok: true });
       return;
     }
     const code = alsCode(wortlaut(alsSatz(anfrage.body).code ?? '')).slice(0, 40);
-    const stimmt = gleich(code, projekt.zugangscode);
-    const rest = await codes.versuchen(anfrage, projekt.token, stimmt);
+    const rest = codes(anfrage, code, gleich(code, projekt.zugangscode), projekt.token);
     if (rest !== null) {
       const nochSoOft = rest <= 3 ? ` Noch ${rest} Versuch${rest === 1 ? '' : 'e'}.` : '';
       throw new Ablehnung(403, `Der Code stimmt nicht.${nochSoOft}`);

@@ -228,7 +228,7 @@ test('a code opens the gallery on this phone until it changes; guessing it ends 
   assert.equal((await fremder.json()).gesperrt, true);
 
   const antworten = [];
-  for (let i = 0; i < 9; i++) antworten.push((await versuchen('FEST27')).antwort.error);
+  for (let i = 0; i < 9; i++) antworten.push((await versuchen(`FEST3${i}`)).antwort.error);
   assert.deepEqual(antworten.slice(3), [
     'Der Code stimmt nicht.',
     'Der Code stimmt nicht. Noch 3 Versuche.',
@@ -240,18 +240,9 @@ test('a code opens the gallery on this phone until it changes; guessing it ends 
 
   const vertippt = { 'X-Forwarded-For': '192.168.4.21' };
   for (let i = 0; i < 16; i++) {
-    const code = i % 8 === 7 ? 'FEST26' : 'FEST27';
+    const code = i % 8 === 7 ? 'FEST26' : `FEST3${i}`;
     assert.equal((await versuchen(code, vertippt)).status, code === 'FEST26' ? 200 : 403);
   }
-
-  // Whoever shares an address with somebody who guesses waits a moment, and gets in.
-  const nebenan = { 'X-Forwarded-For': '203.0.113.8' };
-  const geraten = await Promise.all(Array.from({ length: 60 }, () => versuchen('AAAA', nebenan)));
-  assert.ok(
-    geraten.some(({ status }) => status === 429),
-    'a script is refused',
-  );
-  assert.equal((await versuchen('FEST26', nebenan)).status, 200);
 
   await b.fragen('PATCH', `${ADRESSE}/${id}`, { zugangscode: 'fest26' });
   assert.equal((await daten({ Cookie })).gesperrt, undefined);

@@ -71,14 +71,10 @@ const TEXT_HOECHSTENS = 24 * 1024 * 1024;
 const textlaenge = ({ headers }: IncomingMessage) =>
   /json/i.test(headers['content-type'] ?? '') ? Number(headers['content-length']) : 0;
 
-/**
- * Stands in front of everything. `woerterZaehlen` comes before all that may refuse a request: nobody tries
- * words unseen. It comes in turn, too, or who only guesses would hold up the booth.
- */
+/** Stands in front of everything. */
 export function einlass(
   besucher: (anfrage: Request) => Besucher,
   { zugleich }: Pick<Mass, 'zugleich'>,
-  woerterZaehlen: (anfrage: Request) => Promise<void>,
 ): RequestHandler {
   const offen = zugleich({
     hoechstens: 40,
@@ -91,20 +87,18 @@ export function einlass(
   });
   const tuer = reihum();
 
-  return async (anfrage, antwort, weiter) => {
+  return (anfrage, antwort, weiter) => {
     const wer = besucher(anfrage);
     if (wer === DIE_BOX) {
       tuer.vorgehen(antwort);
-      await woerterZaehlen(anfrage);
       return weiter();
     }
     // Neither sends nor reads any more, but holds what was made for it.
     anfrage.socket.setTimeout(STILLE_MS);
-    tuer.anstellen(wer.name, async () => {
+    tuer.anstellen(wer.name, () => {
       if (anfrage.destroyed) return;
       const laenge = textlaenge(anfrage);
       try {
-        await woerterZaehlen(anfrage);
         if (laenge > TEXT_HOECHSTENS) {
           throw new Ablehnung(413, 'Das ist mehr, als die Box hier annimmt.');
         }

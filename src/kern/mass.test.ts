@@ -3,7 +3,6 @@ import { EventEmitter, once } from 'node:events';
 import { readdirSync, writeFileSync } from 'node:fs';
 import type { Socket } from 'node:net';
 import { test } from 'node:test';
-import { setImmediate as runde } from 'node:timers/promises';
 import type { Request } from 'express';
 import { testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
@@ -46,7 +45,7 @@ test('one visitor: a device by its address, the people behind a public one, the 
 
 test('who gives itself ever new addresses shares what a hundred may take', () => {
   const { besucher } = herkunft({ edition: 'desktop', publicBase: '' });
-  const { anteil } = mass(besucher as never, besucher as never, () => '');
+  const { anteil } = mass(besucher as never, besucher as never);
   const menge = anteil({ hoechstens: 1, inMs: 60_000, text: 'genug' });
   const nehmen = (remoteAddress: string, headers = {}) => {
     const anfrage = { headers, socket: { remoteAddress } } as never;
@@ -66,127 +65,29 @@ test('who gives itself ever new addresses shares what a hundred may take', () =>
   assert.throws(() => durchProxy('x-real-ip', 101), /genug/, 'this one anybody may have written');
 });
 
-test('who guesses the API password is slowed down, and an old key is one mistake', async () => {
-  let b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
-  const fragen = async (key: string, kopf: Record<string, string>) =>
-    (await b.fragen('GET', '/api/befehl/pruefen', undefined, { ...kopf, 'X-Velmaris-Key': key }))
+test('who guesses the API password has to wait, and an old key is one mistake', async () => {
+  const b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
+  const fragen = async (key: string, von = '192.168.4.20') =>
+    (await b.fragen('GET', `/api/befehl/pruefen?key=${key}`, undefined, { 'X-Forwarded-For': von }))
       .status;
-  for (let i = 0; i < 50; i++) assert.equal(await fragen('alt', HANDY), 401);
-  const erstes = await fetch(`${b.basis}/api/befehl/pruefen`, {
-    headers: { ...HANDY, 'X-Velmaris-Key': '4711' },
-  });
-  assert.equal(erstes.status, 200);
-  const Cookie = String(erstes.headers.get('set-cookie')?.split(';')[0]);
-
-  const raten = (zahl: number, kopf: Record<string, string>) =>
-    Promise.all(Array.from({ length: zahl }, (_, i) => fragen(`${i}`, kopf)));
-  assert.ok((await raten(30, HANDY)).includes(429));
-  assert.equal(await fragen('4711', HANDY), 429, 'its right guess tells it nothing');
-  assert.equal(await fragen('4711', { ...HANDY, Cookie }), 200, 'who knew it before comes in');
-  assert.equal(await fragen('4712', { ...HANDY, Cookie }), 429, 'and guesses no other one');
-  assert.equal(await fragen(b.zugang.license.key, HANDY), 200, 'nobody guesses the device key');
-  assert.equal(await fragen('4711', { 'X-Forwarded-For': '192.168.4.21' }), 200);
-
-  b = await b.neustart();
-  await raten(30, HANDY);
-  assert.equal(await fragen('4711', HANDY), 429);
-  assert.equal(await fragen('4711', { ...HANDY, Cookie }), 200, 'also after a power cut');
+  for (let i = 0; i < 20; i++) assert.equal(await fragen('alt'), 401);
+  for (let i = 0; i < 6; i++) assert.equal(await fragen(`${i}`), 401);
+  // It counts wherever it is tried.
+  await b.fragen('POST', '/x?%6bey=7', {}, { ...HANDY, 'Content-Encoding': 'gzip' });
+  assert.equal(await fragen('4711'), 429, 'its right guess tells it nothing');
+  assert.equal(await fragen(b.zugang.license.key), 200, 'nobody guesses the device key');
+  assert.equal(await fragen('4711', '192.168.4.21'), 200);
 });
 
-test('nobody guesses faster with many addresses, nor holds up who knows the word', async () => {
-  const b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
-  const fragen = async (key: number, von = key % 250) => {
-    const kopf = { 'X-Forwarded-For': `192.168.4.${von}` };
-    return (await b.fragen('GET', `/api/befehl/pruefen?key=${key}`, undefined, kopf)).status;
-  };
-  assert.equal(await fragen(4711, 250), 200);
-  const erste = await Promise.all(Array.from({ length: 500 }, (_, i) => fragen(i)));
-  assert.deepEqual([...new Set(erste)], [401]);
-  assert.equal(await fragen(500), 429);
-  assert.equal(await fragen(4711, 251), 429, 'until tomorrow, whatever a stranger says');
-  assert.equal(await fragen(4711, 250), 200);
-});
-
-const galeriecodes = () => {
-  const { besucher } = herkunft({ edition: 'desktop', publicBase: '' });
-  return mass(besucher as never, besucher as never, () => '').raten('galerie', 1);
-};
-
-test('strangers who guess from everywhere hold up no guest, and find nothing faster', async (t) => {
-  t.mock.timers.enable({ apis: ['setTimeout'] });
-  const codes = galeriecodes();
-  let falsche = 0;
-  const versuchen = async (von: number, stimmt = false) => {
-    const headers = { 'x-forwarded-for': `203.0.113.${von}` };
-    const anfrage = { headers, socket: { remoteAddress: '127.0.0.1' } } as never;
-    const rest = await codes.versuchen(anfrage, 'feier', stimmt);
-    if (rest !== null) falsche++;
-    return rest;
-  };
-  const fremde = () => Array.from({ length: 8 }, (_, i) => versuchen(i));
-  for (let i = 0; i < 3; i++) await Promise.all(fremde());
-  const [vertippt, neu, nochEiner] = [50, 51, 52];
-  await versuchen(vertippt);
-  assert.equal(falsche, 25);
-  const wartende = Promise.allSettled(fremde());
-  const gaeste = [vertippt, neu, nochEiner].map((gast) => versuchen(gast, true));
-  await runde();
-  t.mock.timers.tick(3000);
-  assert.deepEqual(await Promise.all(gaeste), [null, null, null], 'all of them at the next turn');
-  await runde();
-  assert.equal(falsche, 27, 'the first at once, and one at each turn');
-  for (const ms of [3000, 3000, 1000]) t.mock.timers.tick(ms);
-  await wartende;
-  assert.equal(falsche, 29);
-});
-
-test('a script that comes again and again, or hangs up, takes no place from a guest', async (t) => {
-  t.mock.timers.enable({ apis: ['setTimeout'] });
-  const codes = galeriecodes();
-  const versuchen = (von: number, stimmt = false, res?: EventEmitter) => {
-    const headers = { 'x-forwarded-for': `192.168.4.${von}` };
-    const anfrage = { headers, res, socket: { remoteAddress: '127.0.0.1' } } as never;
-    return codes.versuchen(anfrage, 'feier', stimmt);
-  };
-  for (let i = 0; i < 26; i++) await versuchen(i);
-
-  const leitung = new EventEmitter().setMaxListeners(0);
-  const fort: number[] = [];
-  const skript = (von: number, res?: EventEmitter) =>
-    versuchen(von, false, res).catch(() => fort.push(von));
-  for (let i = 100; i < 150; i++) skript(i, leitung);
-  leitung.emit('close');
-  await runde();
-  assert.equal(fort.length, 50);
-  for (let i = 150; i < 200; i++) skript(i);
-  await runde();
-  assert.equal(fort.length, 50, 'who has hung up keeps no place');
-  const gast = versuchen(50, true);
-  for (const von of fort.slice(0, 50)) skript(von);
-  t.mock.timers.tick(3000);
-  assert.equal(await gast, null);
-});
-
-test('no way of asking for a secret goes uncounted', async () => {
-  const b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
-  const gepackt = { 'Content-Encoding': 'gzip' };
-  type Frage = (wort: string, kopf: Record<string, string>) => Promise<{ status: number }>;
-  const rabatt =
-    (pfad: string): Frage =>
-    (rabattcode, kopf) =>
-      b.fragen('POST', pfad, { rabattcode }, kopf);
-  const wege: [string, Frage][] = [
-    ['key', (wort, kopf) => b.fragen('GET', `/api/befehl/pruefen?%6bey=${wort}`, undefined, kopf)],
-    ['refused', (wort, kopf) => b.fragen('POST', `/x?key=${wort}`, {}, { ...kopf, ...gepackt })],
-    ['price', rabatt('/api/vermietung/rechnen')],
-    ['booking', rabatt('/api/bookings')],
-    ['inquiry', rabatt('/api/inquiry')],
-  ];
-  for (const [i, [was, fragen]] of wege.entries()) {
+test('no way of asking for a discount code goes uncounted', async () => {
+  const b = await testbox();
+  for (const [i, weg] of ['vermietung/rechnen', 'bookings', 'inquiry'].entries()) {
     const kopf = { 'X-Forwarded-For': `192.168.4.${i + 30}` };
+    const fragen = async (rabattcode: string) =>
+      (await b.fragen('POST', `/api/${weg}`, { rabattcode }, kopf)).status;
     let zahl = 0;
-    while ((await fragen(`${zahl}`, kopf)).status !== 429) assert.ok(++zahl < 100, was);
-    assert.ok(zahl >= 20, was);
+    while ((await fragen(`${zahl}`)) !== 429) assert.ok(++zahl < 100, weg);
+    assert.ok(zahl >= 20, weg);
   }
 });
 
@@ -239,11 +140,7 @@ test('who opens archives and never reads them loses them', async () => {
 test('visitors come in by turns, and the box before them all', async () => {
   const besucher = ({ ip = '' }: Request) =>
     ip === 'box' ? DIE_BOX : { name: ip, koepfe: 1, gruppe: '' };
-  const tuer = einlass(
-    besucher,
-    mass(besucher, besucher, () => ''),
-    async () => {},
-  );
+  const tuer = einlass(besucher, mass(besucher, besucher));
   const gekommen: string[] = [];
   const eintreten = (ip: string) =>
     new Promise<void>((drin) => {

@@ -1,8 +1,6 @@
-import { createHmac } from 'node:crypto';
-import type { Request, RequestHandler, Response } from 'express';
+import type { Request, RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
 import { type Besucher, DIE_BOX } from './herkunft.ts';
-import { keks, keksGeben } from './kekse.ts';
 
 /** How much one visitor may take of something. The operator, and the box itself, take all they need. */
 export interface Grenze {
@@ -25,23 +23,17 @@ export interface Anteil {
   readonly jede: RequestHandler;
 }
 
-export interface Ratespiel {
-  /**
-   * Answers `null` for the right word, else how many tries are left, if they are numbered. Whoever has
-   * none is refused; where many share an address, they wait their turn instead, and the right word still
-   * gets in. Those who mistyped or were sent away least come first. A wrong `wort` that a page sends again
-   * and again is one mistake, and a device that has said the right one waits for nobody who guesses behind
-   * the same address.
-   */
-  versuchen(
-    anfrage: Request,
-    geheimnis: string,
-    stimmt: boolean,
-    wort?: string,
-  ): Promise<number | null>;
-  /** Whether this device has said that word before, and it was right. */
-  kennt(anfrage: Request, geheimnis: string, wort: string): boolean;
-}
+/**
+ * Answers `null` for the right word, else how many tries are left; whoever has none is refused. A wrong
+ * word that a page sends again and again is one mistake. What is guessed apart, such as each gallery, has a
+ * name.
+ */
+export type Ratespiel = (
+  anfrage: Request,
+  wort: string,
+  stimmt: boolean,
+  wovon?: string,
+) => number | null;
 
 export interface Mass {
   /** So many times within so long. `vorOrt` is for one device in the Wi-Fi, if it may take more. */
@@ -51,11 +43,8 @@ export interface Mass {
    * `zusammen` is what the box can hold for all visitors; no address gets more than half of it.
    */
   zugleich(grenze: Grenze & { zusammen?: number }): RequestHandler;
-  /**
-   * For words that can be guessed, each kind under its name: so many wrong ones within ten minutes. Few
-   * strangers come with a word of the operator's: that may also have a limit for all of them in a day.
-   */
-  raten(art: string, hoechstens: number, amTag?: number): Ratespiel;
+  /** For words that can be guessed: so many wrong ones within ten minutes. */
+  raten(hoechstens?: number): Ratespiel;
   /** Guard in front of routes that send many pictures as one file. */
   readonly archiv: RequestHandler;
   /** Guard in front of routes for which the box starts a program or asks its devices. */
@@ -67,8 +56,6 @@ const KONTEN_HOECHSTENS = 5000;
 
 /** Enough for a party. */
 const KOEPFE_EINER_GRUPPE = 100;
-/** Whoever guesses: a laptop in the Wi-Fi gives itself any of hundreds of addresses. */
-const ALLE = { name: 'alle', koepfe: KOEPFE_EINER_GRUPPE };
 /** Nobody counts what the box itself takes; where names can be invented, all of them have an account too. */
 export function kontenVon(wer: Besucher) {
   if (wer === DIE_BOX) return [];
@@ -116,38 +103,11 @@ function zaehler(inMs: number) {
 }
 
 const RATEN_MS = 10 * MINUTE_MS;
-/** Of the people behind an address, few mistype at the same time. */
-const ratende = (koepfe: number) => Math.ceil(koepfe / 4);
-const BEDENKZEIT_MS = 3000;
-const GEMERKT_TAGE = 30;
-const TAG_MS = 24 * 60 * MINUTE_MS;
-const GEDULD_MS = 10_000;
-const WARTENDE_HOECHSTENS = 50;
-/** No guest comes so often; counting on would only fill the memory. */
-const VERGEBLICH_HOECHSTENS = 20;
 
-/** Somebody who waits until his word is looked at. */
-interface Wartender {
-  /** The account of his own address. */
-  hier: string;
-  stimmt: boolean;
-  /** Ends his waiting: he has his turn, or is refused. */
-  fertig(dran: boolean): void;
-}
-
-function minuten(ms: number): string {
-  const zahl = Math.ceil(ms / MINUTE_MS);
-  return `${zahl} Minute${zahl === 1 ? '' : 'n'}`;
-}
-
-/**
- * The operator's key lifts every limit but that on guessing, or it could be guessed itself. `geheim` is what
- * only this box knows, also after a restart.
- */
+/** The operator's key lifts every limit but that on guessing, or it could be guessed itself. */
 export function mass(
   besucher: (anfrage: Request) => Besucher,
   ohneSchluessel: (anfrage: Request) => Besucher,
-  geheim: () => string,
 ): Mass {
   function anteil({
     hoechstens,
@@ -213,122 +173,22 @@ export function mass(
     };
   }
 
-  function raten(art: string, hoechstens: number, amTag?: number): Ratespiel {
+  function raten(hoechstens = 8): Ratespiel {
     const falsche = zaehler(RATEN_MS);
-    const heute = zaehler(TAG_MS);
-    /** Where somebody knows the word, nobody waits for those who guess elsewhere. */
-    const richtige = zaehler(GEMERKT_TAGE * TAG_MS);
-    /** Who was sent away or left before his turn, whatever his word. */
-    const vergeblich = zaehler(RATEN_MS);
-    /** Who waits, by account, from one wrong word to the next. */
-    const schlangen = new Map<string, Wartender[]>();
-
-    /** What a device keeps once it has said the right word; it tells nobody another one. */
-    const siegel = (...worte: string[]) =>
-      createHmac('sha256', geheim())
-        .update(JSON.stringify([art, ...worte]))
-        .digest('hex')
-        .slice(0, 32);
-    const merkname = (geheimnis: string) => `vlw${siegel(geheimnis).slice(0, 8)}`;
-    const kennt: Ratespiel['kennt'] = (anfrage, geheimnis, wort) =>
-      keks(anfrage, merkname(geheimnis)) === siegel(geheimnis, wort);
-
-    /**
-     * Whoever mistyped or came in vain least is first, and of those who did as often, the last to come: a
-     * guest comes once, a script all the time, and from any of hundreds of addresses.
-     */
-    const ordnen = (schlange: Wartender[]) =>
-      schlange
-        .map((einer) => ({ einer, mal: falsche.zahl(einer.hier) + vergeblich.zahl(einer.hier) }))
-        .reverse()
-        .sort((a, b) => a.mal - b.mal)
-        .map(({ einer }) => einer);
-
-    /** Wrong words come one at a time; a right one holds up nobody. */
-    function weiter(konto: string): void {
-      const schlange = schlangen.get(konto) ?? [];
-      for (const einer of ordnen(schlange)) {
-        einer.fertig(true);
-        if (!einer.stimmt) return void setTimeout(weiter, BEDENKZEIT_MS, konto).unref();
+    return (anfrage, wort, stimmt, wovon = '') => {
+      const wer = ohneSchluessel(anfrage);
+      const konto = `${wovon}|${wer.name}`;
+      if (falsche.zahl(konto) >= hoechstens) {
+        const zahl = Math.ceil(falsche.wartezeit(konto) / MINUTE_MS);
+        const dauer = `${zahl} Minute${zahl === 1 ? '' : 'n'}`;
+        throw new Ablehnung(429, `Zu viele Versuche. Bitte in ${dauer} noch einmal.`);
       }
-      schlangen.delete(konto);
-    }
-
-    async function warten(konto: string, hier: string, stimmt: boolean, antwort?: Response) {
-      const schlange = schlangen.get(konto);
-      if (!schlange) {
-        if (stimmt) return;
-        schlangen.set(konto, []);
-        setTimeout(weiter, BEDENKZEIT_MS, konto).unref();
-        return;
+      if (stimmt) {
+        falsche.vergessen(konto);
+        return null;
       }
-      await new Promise<void>((kommen, abweisen) => {
-        const ich: Wartender = {
-          ...{ hier, stimmt },
-          fertig(dran) {
-            clearTimeout(uhr);
-            antwort?.off('close', gehen);
-            schlange.splice(schlange.indexOf(ich), 1);
-            if (dran) return kommen();
-            if (vergeblich.zahl(hier) < VERGEBLICH_HOECHSTENS) vergeblich.zaehlen(hier);
-            const text = 'Gerade versuchen es sehr viele. Bitte in 1 Minute noch einmal.';
-            abweisen(new Ablehnung(429, text));
-          },
-        };
-        const gehen = () => ich.fertig(false);
-        const uhr = setTimeout(gehen, GEDULD_MS);
-        // Whoever has hung up keeps no place.
-        antwort?.once('close', gehen);
-        schlange.push(ich);
-        if (schlange.length > WARTENDE_HOECHSTENS) ordnen(schlange).at(-1)?.fertig(false);
-      });
-    }
-
-    return {
-      kennt,
-      async versuchen(anfrage, geheimnis, stimmt, wort) {
-        if (stimmt && wort && kennt(anfrage, geheimnis, wort)) return null;
-        const wer = ohneSchluessel(anfrage);
-        const hier = `${geheimnis}|${wer.name}`;
-        const betroffene = richtige.zahl(hier) > 0 ? [wer] : [wer, ALLE];
-        const konten = (wer === DIE_BOX ? [] : betroffene).map(({ koepfe, name }) => ({
-          konto: `${geheimnis}|${name}`,
-          einer: koepfe === 1,
-          frei: hoechstens * ratende(koepfe),
-        }));
-        const fremd = amTag && konten.length > 1;
-        if (fremd && heute.zahl(geheimnis) >= amTag) {
-          throw new Ablehnung(429, 'Heute gab es zu viele Versuche. Bitte morgen noch einmal.');
-        }
-        for (const { einer, frei, konto } of konten) {
-          if (falsche.zahl(konto) < frei) continue;
-          if (!einer) await warten(konto, hier, stimmt, anfrage.res);
-          else {
-            const dauer = minuten(falsche.wartezeit(konto));
-            throw new Ablehnung(429, `Zu viele Versuche. Bitte in ${dauer} noch einmal.`);
-          }
-        }
-        if (stimmt) {
-          richtige.zaehlen(hier, '');
-          // Where many share an address, one who knows the word must not cover another who guesses.
-          for (const { einer, konto } of konten) if (einer) falsche.vergessen(konto);
-          if (wort && anfrage.res && konten.length > 0) {
-            const wert = siegel(geheimnis, wort);
-            keksGeben(anfrage.res, {
-              name: merkname(geheimnis),
-              wert,
-              pfad: '/',
-              tage: GEMERKT_TAGE,
-            });
-          }
-          return null;
-        }
-        const gemerkt = wort?.slice(0, WORT_HOECHSTENS);
-        for (const { konto } of konten) falsche.zaehlen(konto, gemerkt);
-        if (fremd) heute.zaehlen(geheimnis, gemerkt);
-        const eigene = konten.filter(({ einer }) => einer);
-        return Math.max(0, Math.min(...eigene.map((k) => k.frei - falsche.zahl(k.konto))));
-      },
+      if (wer !== DIE_BOX) falsche.zaehlen(konto, wort.slice(0, WORT_HOECHSTENS));
+      return hoechstens - falsche.zahl(konto);
     };
   }
 

@@ -17,16 +17,10 @@ export interface Zugang extends Pick<Herkunft, 'isLocal' | 'kenntWlan' | 'vonFre
   besucher(anfrage: Request): Besucher;
   /** Guard in front of a route. */
   requireKey: RequestHandler;
-  /** Ends once the word that a request shows may be looked at; too many wrong ones are refused. */
-  woerterZaehlen(anfrage: Request): Promise<void>;
   readonly license: Lizenz;
 }
 
 const PIN_SPERRE_MS = 3000;
-const PINS_HOECHSTENS = 8;
-const PASSWOERTER_HOECHSTENS = 20;
-/** Whoever looks at so few finds a PIN of four figures in weeks. */
-const FALSCHE_AM_TAG = 500;
 
 export function pinPruefsumme(salz: string, pin: string): string {
   return createHash('sha256')
@@ -88,26 +82,27 @@ export function zugang({
     return typeof wort === 'string' && Boolean(apiPasswort && gleich(wort, apiPasswort));
   }
 
-  /** Why a request may not pass, or nothing when it may. */
-  function einwand(anfrage: Request): Ablehnung | undefined {
+  const passwoerter = mass.raten();
+  /** Refuses whoever is not the operator. */
+  function pruefen(anfrage: Request): void {
     if (isLocal(anfrage)) return;
     if (settings.fernsteuerung.lokaleApi === false) {
-      return new Ablehnung(
+      throw new Ablehnung(
         403,
         'Die Schnittstelle ist im Cockpit abgeschaltet (System → Fernsteuerung).',
       );
     }
     const wort = vorgezeigt(anfrage);
-    if (istSchluessel(wort) || istPasswort(wort)) return;
-    return new Ablehnung(401, 'Ungültiger oder fehlender Lizenz-Schlüssel');
+    if (istSchluessel(wort)) return;
+    if (wort && passwoerter(anfrage, String(wort), istPasswort(wort)) === null) return;
+    throw new Ablehnung(401, 'Ungültiger oder fehlender Lizenz-Schlüssel');
   }
-
-  const passwoerter = mass.raten('api', PASSWOERTER_HOECHSTENS, FALSCHE_AM_TAG);
-  async function woerterZaehlen(anfrage: Request): Promise<void> {
-    const wort = vorgezeigt(anfrage);
-    // Nobody guesses the key: whoever has it waits for no one who tries.
-    if (wort && !istSchluessel(wort)) {
-      await passwoerter.versuchen(anfrage, '', istPasswort(wort), String(wort));
+  function istBetreiber(anfrage: Request): boolean {
+    try {
+      pruefen(anfrage);
+      return true;
+    } catch {
+      return false;
     }
   }
 
@@ -121,25 +116,23 @@ export function zugang({
     antwort.json(license);
   });
 
-  const pins = mass.raten('pin', PINS_HOECHSTENS, FALSCHE_AM_TAG);
-  /** Until when each visitor waits after a wrong PIN: no phone may lock the booth's own screen. */
-  const pinSperren = new Map<string, number>();
-  app.post('/api/kiosk/pin', async (anfrage, antwort) => {
+  const pins = mass.raten();
+  /** Who waits after a wrong PIN: no phone may lock the booth's own screen. */
+  const wartende = new Set<string>();
+  app.post('/api/kiosk/pin', (anfrage, antwort) => {
     const { pin, salz } = settings.kiosk;
     if (!pin) {
       antwort.json({ ok: true, offen: true });
       return;
     }
     const { name } = herkunft.besucher(anfrage);
-    const jetzt = performance.now();
-    const getippt = wortlaut(anfrage.body?.pin ?? '');
-    for (const [wer, bis] of pinSperren) if (bis <= jetzt) pinSperren.delete(wer);
-    if (pinSperren.has(name) && !pins.kennt(anfrage, '', getippt)) {
+    if (wartende.has(name)) {
       throw new Ablehnung(429, 'Zu viele Versuche, kurz warten', { ok: false });
     }
-    const stimmt = gleich(pinPruefsumme(salz, getippt), pin);
-    if ((await pins.versuchen(anfrage, '', stimmt, getippt)) !== null) {
-      pinSperren.set(name, performance.now() + PIN_SPERRE_MS);
+    const getippt = wortlaut(anfrage.body?.pin ?? '');
+    if (pins(anfrage, getippt, gleich(pinPruefsumme(salz, getippt), pin)) !== null) {
+      wartende.add(name);
+      setTimeout(() => wartende.delete(name), PIN_SPERRE_MS).unref();
       antwort.status(403).json({ ok: false });
       return;
     }
@@ -151,10 +144,12 @@ export function zugang({
     kenntWlan,
     vonFremderSeite,
     einlass,
-    istBetreiber: (anfrage) => !einwand(anfrage),
-    besucher: (anfrage) => (einwand(anfrage) ? herkunft.besucher(anfrage) : DIE_BOX),
-    requireKey: (anfrage, _, weiter) => weiter(einwand(anfrage)),
-    woerterZaehlen,
+    istBetreiber,
+    besucher: (anfrage) => (istBetreiber(anfrage) ? DIE_BOX : herkunft.besucher(anfrage)),
+    requireKey(anfrage, _, weiter) {
+      pruefen(anfrage);
+      weiter();
+    },
     license,
   };
 }

@@ -173,17 +173,14 @@ export function links({
     return { link, rabatt: { ...geber.rabatt, link: geber.code } };
   }
 
-  const codes = mass.raten('rabatt', FALSCHE_RABATTCODES);
+  const codes = mass.raten(FALSCHE_RABATTCODES);
   /** In front of all that tells a price to everybody. */
-  app.post(
-    ['/api/vermietung/rechnen', '/api/bookings', '/api/inquiry'],
-    async (anfrage, _, weiter) => {
-      const wort = rabattcode(alsSatz(anfrage.body).rabattcode);
-      const { rabatt } = linkRabattFinden('', wort);
-      if (wort) await codes.versuchen(anfrage, '', Boolean(rabatt), wort);
-      weiter();
-    },
-  );
+  app.post(['/api/vermietung/rechnen', '/api/bookings', '/api/inquiry'], (anfrage, _, weiter) => {
+    const wort = rabattcode(alsSatz(anfrage.body).rabattcode);
+    const { rabatt } = linkRabattFinden('', wort);
+    if (wort) codes(anfrage, wort, Boolean(rabatt));
+    weiter();
+  });
 
   return {
     alle,
