@@ -12,7 +12,7 @@ const VORTRITT_HOECHSTENS_MS = 1000;
 
 /**
  * Visitors come in by turns, one request at a time: who sends a thousand at once waits behind everybody
- * who sends one. Whatever the box itself asks for goes first.
+ * who sends one. What the box itself sends goes first.
  */
 function reihum() {
   const wartende = abwechselnd<() => void>();
@@ -90,7 +90,8 @@ export function einlass(
   return (anfrage, antwort, weiter) => {
     const wer = besucher(anfrage);
     if (wer === DIE_BOX) {
-      tuer.vorgehen(antwort);
+      // Its pages ask all the time; what they send is what guests wait for.
+      if (anfrage.method !== 'GET') tuer.vorgehen(antwort);
       return weiter();
     }
     // Neither sends nor reads any more, but holds what was made for it.
