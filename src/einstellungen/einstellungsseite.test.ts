@@ -211,13 +211,13 @@ test('secrets go in at the box and never come out', async () => {
   const { pin } = box.settings.kiosk;
   await speichern(box, { [PIN]: VERDECKT, [WORT]: VERDECKT });
   assert.deepEqual([box.settings.kiosk.pin, box.settings.fernsteuerung.apiPasswort], [pin, 'Rose']);
-  assert.deepEqual(await speichern(box, { [PIN]: '12a4' }), {
+  assert.deepEqual(await speichern(box, { [PIN]: '12a4', [WORT]: 'Tulpen 26' }), {
     ok: true,
     gespeichert: 0,
-    verworfen: 1,
+    verworfen: 2,
     gewirkt: 0,
   });
-  await speichern(box, { [PIN]: ' 4711 ', [WORT]: 'Tulpe ' });
+  await speichern(box, { [PIN]: ' 4711 ', [WORT]: 'Tulpenbeet ' });
   assert.match(box.settings.kiosk.pin, /^[0-9a-f]{64}$/);
   assert.equal((await box.fragen('POST', '/api/kiosk/pin', { pin: '4711' })).status, 200);
   const { werte } = await laden(box);
@@ -226,7 +226,7 @@ test('secrets go in at the box and never come out', async () => {
   const wlan = 'ausgabe-teilen.offline.wlan-passwort';
   assert.equal(werte[wlan], ' mit Rand ');
   assert.equal((await laden(box, VON_AUSSEN)).werte[wlan], '');
-  const fern = { ...VON_AUSSEN, 'X-Velmaris-Key': 'Tulpe' };
+  const fern = { ...VON_AUSSEN, 'X-Velmaris-Key': 'Tulpenbeet' };
   const antwort = await speichern(
     box,
     { [PIN]: '4712', [wlan]: 'x', 'aufnahme-ablauf.ablauf.countdown': 9 },

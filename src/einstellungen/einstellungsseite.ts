@@ -34,8 +34,7 @@ export function einstellungsseite({
 
   function geheimesSetzen(zeile: string, wert: string): boolean {
     if (zeile === API_PASSWORT_ZEILE) {
-      settings.fernsteuerung = { ...settings.fernsteuerung, apiPasswort: wert };
-      return true;
+      return regelwerk.stelleSetzen('fernsteuerung.apiPasswort', wert, { lokal: true });
     }
     const pin = kioskPin(wert);
     if (pin) settings.kiosk = { ...settings.kiosk, ...pin };

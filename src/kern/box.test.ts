@@ -89,14 +89,15 @@ test('who may do what: the box itself, a key, the API password', async () => {
 
 test('the kiosk PIN opens, and a wrong one locks for a moment', async (t) => {
   const b = await testbox();
-  t.mock.timers.enable({ apis: ['setTimeout'] });
+  let uhr = performance.now();
+  t.mock.method(performance, 'now', () => uhr); // the moment lasts, however slow the machine is
   const pruefen = (pin: unknown) => b.fragen('POST', '/api/kiosk/pin', { pin });
   assert.deepEqual((await pruefen('1')).antwort, { ok: true, offen: true });
   Object.assign(b.settings.kiosk, { salz: 'ab', pin: pinPruefsumme('ab', '4711') });
   assert.deepEqual(await pruefen('4711'), { status: 200, antwort: { ok: true } });
   assert.deepEqual(await pruefen(' 4711'), { status: 403, antwort: { ok: false } });
   assert.equal((await pruefen('4711')).status, 429);
-  t.mock.timers.tick(3000);
+  uhr += 3000;
   assert.equal((await pruefen('4711')).status, 200);
 });
 

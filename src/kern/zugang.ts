@@ -117,8 +117,8 @@ export function zugang({
   });
 
   const pins = mass.raten();
-  /** Who waits after a wrong PIN: no phone may lock the booth's own screen. */
-  const wartende = new Set<string>();
+  /** Until when each visitor waits after a wrong PIN: no phone may lock the booth's own screen. */
+  const pinSperren = new Map<string, number>();
   app.post('/api/kiosk/pin', (anfrage, antwort) => {
     const { pin, salz } = settings.kiosk;
     if (!pin) {
@@ -126,13 +126,14 @@ export function zugang({
       return;
     }
     const { name } = herkunft.besucher(anfrage);
-    if (wartende.has(name)) {
+    const jetzt = performance.now();
+    for (const [wer, bis] of pinSperren) if (bis <= jetzt) pinSperren.delete(wer);
+    if (pinSperren.has(name)) {
       throw new Ablehnung(429, 'Zu viele Versuche, kurz warten', { ok: false });
     }
     const getippt = wortlaut(anfrage.body?.pin ?? '');
     if (pins(anfrage, getippt, gleich(pinPruefsumme(salz, getippt), pin)) !== null) {
-      wartende.add(name);
-      setTimeout(() => wartende.delete(name), PIN_SPERRE_MS).unref();
+      pinSperren.set(name, jetzt + PIN_SPERRE_MS);
       antwort.status(403).json({ ok: false });
       return;
     }

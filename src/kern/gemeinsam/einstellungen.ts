@@ -1,10 +1,10 @@
 import { einstellung, spaeter } from '../../gemeinsam/einstellung.ts';
 import {
   felder,
+  form,
   ganzeZwischen,
   jaNein,
   mitArt,
-  text,
   zahlAmAnfang,
 } from '../../gemeinsam/pruefen.ts';
 
@@ -38,7 +38,7 @@ export const KERN = {
     merker: { passwortGesetzt: 'apiPasswort' },
     aussen: ['erlaubt', 'lokaleApi'],
     nurHier: ['lokaleApi', 'apiPasswort'],
-    schirm: felder({ lokaleApi: jaNein, apiPasswort: text(120) }),
+    schirm: felder({ lokaleApi: jaNein, apiPasswort: form(/^$|.{10}/, 120) }),
   }),
   boxNurFotobox: spaeter<boolean>(),
   werbeseitenAufBox: spaeter<boolean>(),

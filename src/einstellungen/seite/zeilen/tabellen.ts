@@ -2,6 +2,7 @@
 import { NAMEN } from '../../../anlaesse/gemeinsam/anlass-namen.ts';
 import { DATENORDNER_HILFE } from '../../../support/gemeinsam/datenordner.ts';
 import { BEREICHE, type Bereich } from '../../gemeinsam/bereiche.ts';
+import { API_PASSWORT_ZEILE } from '../../gemeinsam/geheime-zeilen.ts';
 
 /** Nothing is paid at the box itself. */
 export const SEITENBEREICHE: readonly Bereich[] = BEREICHE.map((bereich) => {
@@ -79,6 +80,7 @@ export const DATENORDNER = 'system-diagnose.dateien.datenverzeichnis';
 export const HILFEN: Readonly<Record<string, string>> = {
   [DATENORDNER]: DATENORDNER_HILFE,
   'effekte-freistellung.effekte.gast-darf-effekt-waehlen': 'Für die Handy-Kamera der Gäste.',
+  [API_PASSWORT_ZEILE]: 'Mindestens 10 Zeichen.',
   'druck.hauptdrucker.automatisch-drucken': 'Aus = rein digital, auch ohne Drucken-Knopf.',
   'bezahlung-rechte.einwilligung.unterschrift-verlangen':
     'Steht bei Hinweis und Kurzumfrage: Eines davon muss an sein.',

@@ -109,6 +109,7 @@ function geheimzeile({ id, label }: Zeile, stand: Zeilenstand, geaendert: () => 
         art: 'text',
         typ: 'password',
         titel: label,
+        hilfe: eintrag(HILFEN, id),
         laenge: 120,
         beispiel: weg ? 'wird entfernt' : gesetzt ? '••••••' : 'nicht gesetzt',
       },
