@@ -275,16 +275,13 @@ test('a choice that is free goes off again, 45 kilometres are typed, and a code 
   const { code } = (await b.fragen('POST', '/api/links', { rabatt: { art: 'prozent', wert: 5 } }))
     .antwort.link;
   await oeffnen(seite, `${b.basis}/seite.html?l=${code}`);
-  await seite.getByText('5 % Rabatt ist eingetragen').waitFor();
   await formular(seite).getByText('Bunt').tap();
-  await ausfuellen(seite, { rabattcode: 'winter' });
+  await ausfuellen(seite, { date: inTagen(40), rabattcode: 'winter' });
   await formular(seite).getByText('Es zählt der Rabatt aus Ihrem Link').waitFor();
+  await gesamt('95 €');
   await b.fragen('DELETE', `/api/links/${code}`);
-  await ausfuellen(seite, { rabattcode: 'winter 2' });
-  await antwort.waitFor();
-  await seite.getByText('Dieser Link gilt nicht mehr.').waitFor();
-  await ausfuellen(seite, { rabattcode: '' });
-  await formular(seite).getByText('Der Rabatt aus Ihrem Link gilt nicht mehr.').waitFor();
+  await absenden(seite).tap();
+  await meldung(seite).getByText('geändert: 100 € statt 95 €.').waitFor();
   assert.deepEqual(fehler, []);
 });
 

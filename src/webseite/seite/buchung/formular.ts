@@ -7,7 +7,6 @@ import { ABSENDEN } from '../../gemeinsam/zeichnen/buchung.ts';
 import { absenden } from './absenden.ts';
 import type { Besuch } from './besuch.ts';
 import { angebotNeuLesen } from './karten.ts';
-import { linkNachsehen } from './linkstand.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
 import { boxRechner, preisplatz } from './preisplatz.ts';
 import { codeBeantworten } from './rabattcode.ts';
@@ -64,7 +63,6 @@ export function buchungsformular(
     weg = wegDer(preis, ablauf, feldWert('date'));
     knopf.textContent = ABSENDEN[weg];
     codeBeantworten(besuch, preis);
-    linkNachsehen(besuch, preis);
     const auf = summe.querySelector('details')?.open;
     schreiben(gesamtHtml(preis, hinweis, ablauf, feldWert('date'), auf));
     summe.hidden = false;

@@ -4,7 +4,6 @@ import type { Besuch } from './besuch.ts';
 
 const RUHE_MS = 400;
 const ZAEHLT_NICHT = 'Dieser Code gilt nicht oder nicht mehr.';
-const LINK_VORBEI = 'Der Rabatt aus Ihrem Link gilt nicht mehr.';
 const NICHT_ZWEI = 'Es zählt der Rabatt aus Ihrem Link, ein zweiter kommt nicht dazu.';
 
 /** Browsers offer SHA-256 on secure pages alone. */
@@ -45,7 +44,7 @@ export function rabattcodeBinden(besuch: Besuch, auffrischen: () => void): void 
 }
 
 /** Says below the field why nothing is taken off, once somebody has reckoned who knows the codes. */
-export function codeBeantworten({ feldWert, formular, link, z }: Besuch, preis: Preis): void {
+export function codeBeantworten({ feldWert, formular, z }: Besuch, preis: Preis): void {
   const ort = formular?.querySelector<HTMLElement>('[data-ws="code"]');
   if (!ort) return;
   const code = rabattcode(feldWert('rabattcode'));
@@ -53,7 +52,6 @@ export function codeBeantworten({ feldWert, formular, link, z }: Besuch, preis: 
   const abgezogen = preis.posten.find(({ art }) => art === 'rabatt');
   const zaehlt = abgezogen?.name.split(' ').includes(code);
   const einwand = abgezogen ? NICHT_ZWEI : ZAEHLT_NICHT;
-  const vorbei = link?.rabatt && !preis.geschaetzt && !abgezogen ? LINK_VORBEI : '';
-  const antwort = code ? bekannt && !zaehlt && einwand : vorbei;
+  const antwort = code && bekannt && !zaehlt && einwand;
   ort.textContent = (preis.summeCent > 0 && antwort) || '';
 }
