@@ -189,6 +189,7 @@ test('a package is put together from articles, options and pictures, and what el
   await knopf(seite, 'Neuer Artikel').click();
   await seite.keyboard.type('Blumenwand');
   await seite.getByLabel('Preis in €').fill('49,50');
+  await seite.getByText('Gebucht wird zu 49,5 €.').waitFor();
   await seite.getByLabel('Bestand/Tag').fill('2');
   await knopf(seite, 'Speichern').click();
   await seite.getByText('Gespeichert ✓').waitFor();
@@ -203,6 +204,7 @@ test('a package is put together from articles, options and pictures, and what el
   await digital.getByText('Einzeln 49,5 € · Paket 44,55 € · Kunde spart 4,95 €').waitFor();
   await digital.getByLabel('Gruppe hinzufügen').selectOption('Laufzeit');
   await digital.getByLabel('8 Stunden: Aufpreis in Euro').fill('-12,50');
+  await digital.getByText('Nachlass 12,5 €').waitFor();
   const buffer = await testbild();
   const foto = { name: 'wand.png', mimeType: 'image/png', buffer };
   const halbes = { ...foto, name: 'IMG_1.jpg', buffer: buffer.subarray(0, 99) };

@@ -50,7 +50,7 @@ const ZAHL = /[0+]\d[\d ()/-]{4,}\d(?![\d\s]*(?:€|eur))|,?\d+(?:[.,'’\u00a0\
 const BETRAG = /^(?!0\d|\+)(?:\d{1,3}(?:[.,'’\s]\d{3})+|\d{0,5})(?:[.,]\d\d?)?$/;
 const VOR_GELD = /(?:€|eur|euro|chf)\s*$/i;
 const NACH_GELD = /^\s*(?:€|eur|chf|franken|,\s?[-–]|(?:pro|je)(?!\s*0|[a-zäöüß])|\/\s?[a-z])/i;
-/** What can be counted has no end, but few words follow a price, and none of these can be counted. */
+/** Behind these a number is a price, also where another one bears a currency. */
 const NACH_PREIS = [
   'ab|abzgl|abzüglich|all|alles|am|an|bei|bis|brutto|bzw|den|die|für|im|minus|mit|nach|netto|oder|ohne',
   'p\\.\\s?p|plus|seit|statt|und|unter|vh?b|vor|zu[mr]?|zuzügl|zuzüglich|zzgl|(?:ex[ck]l|in[ck]l)[a-z]*',
@@ -60,11 +60,11 @@ const NACH_PREIS = [
   // "449 Festpreis", "49 Anfahrt"
   '[a-zäöü]*(?:abholung|betreuung|fahrt|gebühr|kosten|lieferung|miete|paket|pauschale?|preis|saison|tarif|wochenende)',
 ].join('|');
-/** "400 Ausdrucke", "360°", "10×15", "4-stündig", "Box 1 449 €". */
-const ZAEHLT = new RegExp(
-  `^(?:\\s*[\\d%°×:]|[\\s-]?(?!(?:${NACH_PREIS})(?![a-zäöüß]))[a-zäöüß])`,
-  'i',
-);
+/** "400 Abzüge", "360°", "10×15", "Box 1 449 €". */
+const ZAEHLT =
+  /^(?:\s*[\d%°×:]|[\s-]?(?:abzügen?|ausdrucke|bilder|boxen|drucke|fotos|gästen?|h|km|leuten?|min|minuten|pers|personen|prints|sitzplätze|std|stück|stunden|tagen?|uhr|x)(?![a-zäöüß]))/i;
+/** "299 Aktion" is a price, but "500 Magnete, 649 €" names another. */
+const FREMDES_WORT = new RegExp(`^[\\s-]?(?!(?:${NACH_PREIS})(?![a-zäöüß]))[a-zäöüß]`, 'i');
 /** "statt 449 €" is what it costs no more. */
 const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
 /** "Drucke: 400, Preis: 449 €" says itself which one it is. */
@@ -81,8 +81,8 @@ const vergleichbar = (kleiner: number, groesser: number) => kleiner * 10 >= groe
 const TEXT_HOECHSTENS = 200;
 
 /**
- * The cents that a price text names first; 0 when it names none, which means on request. A number is an
- * amount when a currency stands at it, or when nothing stands behind it that it could count.
+ * The cents that a price text names first; 0 when it names none, which means on request. Whoever types a
+ * price reads below it what was understood: a text that is misread is worded anew, not met with another rule.
  */
 export function preisAusText(text: unknown): number {
   const worte = String(text ?? '')
@@ -95,7 +95,7 @@ export function preisAusText(text: unknown): number {
     .replace(SPANNE, (ganz, von, bis) =>
       Number(von) < Number(bis) && vergleichbar(von, bis) ? von : ganz,
     );
-  const betraege = [...worte.matchAll(ZAHL)].flatMap(({ 0: zahl, index }) => {
+  const zahlen = [...worte.matchAll(ZAHL)].flatMap(({ 0: zahl, index }) => {
     const vorher = worte.slice(0, index);
     const danach = worte.slice(index + zahl.length);
     const genannt = NACH_GELD.test(danach) || VOR_GELD.test(vorher);
@@ -104,8 +104,10 @@ export function preisAusText(text: unknown): number {
     const ohneTausender = zahl.startsWith('0') ? zahl : zahl.replace(/[.,'’\s](?=\d{3})/g, '');
     const wert = Number.parseFloat(ohneTausender.replace(',', '.'));
     const tagOderJahr = /^20[2-4]\d$/.test(zahl) || (wert < 32 && danach.startsWith('.'));
-    return { wert, genannt, tagOderJahr };
+    return { wert, genannt, fraglich: !genannt && FREMDES_WORT.test(danach), tagOderJahr };
   });
+  const nenntGeld = zahlen.some(({ genannt }) => genannt);
+  const betraege = zahlen.filter(({ fraglich }) => !fraglich || !nenntGeld);
   const hoechster = Math.max(...betraege.map(({ wert }) => wert));
   const betrag =
     betraege.find((b) => b.genannt || (!b.tagOderJahr && vergleichbar(b.wert, hoechster))) ??

@@ -9,6 +9,7 @@ import type { Feierauswahl } from '../../../feiern/gemeinsam/antworten.ts';
 import { auswahlLesen, feierfeld } from '../../../feiern/seite/fuerwen.ts';
 import { bau } from '../../../seite/bau.ts';
 import { senden } from '../../../seite/netz.ts';
+import { preisAusText } from '../../../vermietung/gemeinsam/geld.ts';
 import {
   AUSLOESER_HOECHSTENS,
   GAESTE_HOECHSTENS,
@@ -50,7 +51,6 @@ const umfang = ({ bilder, gaeste, video }: Stufe) =>
     .join(' · ');
 
 const preistext = (cent: number) => (cent > 0 ? (cent / 100).toFixed(2).replace('.', ',') : '');
-const preisAus = (text: string) => Math.round(Number(text.replace(',', '.')) * 100) || 0;
 
 /** Opens the dialog; `angelegt` hears of the new camera. */
 export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
@@ -236,7 +236,7 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
           zeigen();
         }}></button></td>
       ${eingabe('Preis in Euro', preistext(stufe.preisCent), (text) => {
-        stufe.preisCent = preisAus(text);
+        stufe.preisCent = preisAusText(text);
       })}
       <td><button type="button" class="knopf knopf--still knopf--symbol" aria-label="Stufe entfernen"
         @click=${() => {

@@ -7,7 +7,7 @@ import type { Buchung, Buchungsaenderung, Posten } from '../../gemeinsam/buchung
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Konsole } from './konsole.ts';
 import { istVorgemerkt } from './stand.ts';
-import { alsEingabe, alsSatz } from './worte.ts';
+import { alsEingabe, alsSatz, gebuchtZu } from './worte.ts';
 
 interface Entwurf {
   preis: string;
@@ -26,7 +26,6 @@ const FELDER: Record<keyof Entwurf, Feld<'text'>> = {
     laenge: 600,
   },
 };
-const OHNE_PREIS = 'Rechne mit ein, was „auf Anfrage“ ist.';
 const ABSCHICKEN = 'In den Kunden-Link stellen';
 export const ANGEBOT_TAGE = 7;
 
@@ -101,10 +100,14 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
           vorgaenge.fehlerWeg(wer);
           zeichnen();
         });
-      const ohnePreis = buchung.offen && !buchung.angebot ? OHNE_PREIS : undefined;
+      const cent = preisAusText(entwurf.preis);
+      const preishilfe = [
+        cent > 0 && gebuchtZu(cent),
+        buchung.offen && !buchung.angebot && 'Rechne mit ein, was „auf Anfrage“ ist.',
+      ];
       const tun = () => void abschicken(buchung, entwurf, wer);
       return html`<div class="angebot" role="group" aria-label="Angebot" data-angebot=${id}>
-        ${eingabe('preis', ohnePreis)}${eingabe('tage')}${eingabe('text')}
+        ${eingabe('preis', preishilfe.filter(Boolean).join(' '))}${eingabe('tage')}${eingabe('text')}
         ${vorgaenge.knopf(wer, { text: ABSCHICKEN, art: 'haupt', tun })}
         ${vorgaenge.status(wer)}
       </div>`;

@@ -16,7 +16,7 @@ import {
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import { ARTNAMEN, artsymbol, einheitname } from './artikelworte.ts';
 import type { Konsole, Tafel } from './konsole.ts';
-import { alsEingabe, ganze } from './worte.ts';
+import { alsEingabe, ganze, gebuchtZu } from './worte.ts';
 
 /** What most operators have; the prices are theirs. */
 const VORSCHLAEGE: readonly (readonly [name: string, art: Artikelart, einheit: Einheit])[] = [
@@ -151,7 +151,7 @@ export function artikel(konsole: Konsole): Tafel {
       <div class="paare">
         ${feld({ art: 'wahl', titel: 'Art', liste: true, optionen: ARTNAMEN }, entwurf.art, (art) => setzen({ art: art as Artikelart }))}
         ${feld({ art: 'wahl', titel: 'Einheit', liste: true, optionen: EINHEITEN }, entwurf.einheit, (einheit) => setzen({ einheit: einheit as Einheit }))}
-        ${eingabe('preis', { titel: 'Preis in €', tastatur: 'decimal', hilfe: 'Leer lassen = auf Anfrage' })}
+        ${eingabe('preis', { titel: 'Preis in €', tastatur: 'decimal', hilfe: gebuchtZu(preisAusText(entwurf.preis)) })}
         ${eingabe('bestand', { titel: 'Bestand/Tag', tastatur: 'numeric', laenge: 3, beispiel: '0 = ∞', hilfe: 'So oft gibt es das an einem Tag. 0 = unbegrenzt.' })}
         ${
           entwurf.einheit === 'abzug'

@@ -10,7 +10,7 @@ import { angabenliste } from './angaben.ts';
 import type { Angebotsformular } from './angebot.ts';
 import type { Galerielinks } from './galerielink.ts';
 import type { Konsole } from './konsole.ts';
-import { linkhinweis, linkKopieren, mailadresse } from './post.ts';
+import { linkKopieren, mailadresse } from './post.ts';
 import { hatPosten, packliste, postenliste } from './posten.ts';
 import { istBald, standVon, warnungen } from './stand.ts';
 import { alsSatz, istMail, kontaktadresse, kurzesDatum } from './worte.ts';
@@ -154,7 +154,6 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
           ? nothing
           : vorgaenge.zweimal(wer, { text: 'Löschen', tun: loeschen })
       }
-      ${token && linkhinweis(lage) ? html`<p class="leise">${linkhinweis(lage)}</p>` : nothing}
     </div>
   </article>`;
 }

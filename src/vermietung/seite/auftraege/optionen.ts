@@ -10,7 +10,13 @@ import { kurzId } from '../../../seite/kurzid.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import type { Artikel } from '../../gemeinsam/artikel.ts';
 import { bildadresse, bildHochladen } from './bilder.ts';
-import { type Gruppe, type Paketentwurf, vollstaendig, type Wahlentwurf } from './paketentwurf.ts';
+import {
+  aufpreistext,
+  type Gruppe,
+  type Paketentwurf,
+  vollstaendig,
+  type Wahlentwurf,
+} from './paketentwurf.ts';
 
 const HOECHSTENS = 12;
 
@@ -52,6 +58,7 @@ function neueGruppe(vorlage?: (typeof VORLAGEN)[number]): Gruppe {
 function wahlzeile(
   wahl: Wahlentwurf,
   artikel: readonly Artikel[],
+  paketCent: number,
   { geaendert, weg }: { geaendert: () => void; weg: () => void },
 ) {
   const setzen = (name: 'titel' | 'preis' | 'prozent' | 'artikel') => (e: Event) => {
@@ -88,12 +95,14 @@ function wahlzeile(
     </select>
     <button type="button" class="knopf knopf--still knopf--symbol" aria-label="${name} entfernen"
       @click=${weg}>×</button>
+    <small>${aufpreistext(wahl, paketCent)}</small>
   </li>`;
 }
 
 function gruppenfelder(
   gruppe: Gruppe,
   artikel: readonly Artikel[],
+  paketCent: number,
   { geaendert, weg }: { geaendert: () => void; weg: () => void },
 ) {
   const setzen = (neu: Partial<Gruppe>) => {
@@ -103,7 +112,7 @@ function gruppenfelder(
   const schalter = (titel: string, name: 'pflicht' | 'mehrfach') =>
     feld({ art: 'schalter', titel }, gruppe[name], (an) => setzen({ [name]: an === true }));
   const zeile = (wahl: Wahlentwurf) =>
-    wahlzeile(wahl, artikel, {
+    wahlzeile(wahl, artikel, paketCent, {
       geaendert,
       weg: () => setzen({ wahl: gruppe.wahl.filter((w) => w !== wahl) }),
     });
@@ -131,6 +140,7 @@ function gruppenfelder(
 export function optionsfelder(
   entwurf: Paketentwurf,
   artikel: readonly Artikel[],
+  paketCent: number,
   geaendert: () => void,
 ) {
   const { optionen } = entwurf;
@@ -168,7 +178,7 @@ export function optionsfelder(
     </div>
     ${
       gruppe
-        ? keyed(gruppe.id, gruppenfelder(gruppe, artikel, { geaendert, weg }))
+        ? keyed(gruppe.id, gruppenfelder(gruppe, artikel, paketCent, { geaendert, weg }))
         : html`<p class="leise">Noch keine Optionen. Mit „+ Gruppe“ zum Beispiel Laufzeit, Drucke oder Requisiten anlegen. Preise trägst du selbst ein.</p>`
     }
   </section>`;

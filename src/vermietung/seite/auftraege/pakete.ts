@@ -19,7 +19,7 @@ import {
   schaetzen,
   vollstaendig,
 } from './paketentwurf.ts';
-import { geld } from './worte.ts';
+import { gebuchtZu, geld } from './worte.ts';
 
 const STUNDEN_ZUERST = 4;
 
@@ -116,16 +116,13 @@ export function pakete(konsole: Konsole): Tafel {
         ${
           istSumme(entwurf)
             ? feld({ art: 'text', ...preis, gesperrt: true }, summe ? geld(summe) : '', () => {})
-            : eingabe('preis', {
-                ...preis,
-                hilfe: summe ? `Gebucht wird zu ${geld(summe)}.` : 'Ohne Betrag: auf Anfrage.',
-              })
+            : eingabe('preis', { ...preis, hilfe: gebuchtZu(summe) })
         }
         ${eingabe('stunden', { titel: 'Stunden', tastatur: 'decimal', laenge: 5 })}
         ${eingabe('punkte', { titel: 'Was drin ist (eine Zeile je Punkt)', zeilen: 5, hilfe: `Höchstens ${PUNKTE_HOECHSTENS} Punkte.` })}
       </section>
       ${bausteinfelder(entwurf, lage.artikel, geaendert)}
-      ${optionsfelder(entwurf, lage.artikel, geaendert)}
+      ${optionsfelder(entwurf, lage.artikel, summe, geaendert)}
       ${bilderfelder(entwurf, {
         geaendert,
         stand: blatt.bilderstand,

@@ -4,6 +4,7 @@ import type { Artikel } from '../../gemeinsam/artikel.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Option, Paket, Wahl } from '../../gemeinsam/paket.ts';
 import { paketRechnen } from '../../gemeinsam/paketpreis.ts';
+import { anteil } from '../../gemeinsam/preis.ts';
 import { stundenzahl } from '../../gemeinsam/zeiten.ts';
 import { alsEingabe, ganze, geld } from './worte.ts';
 
@@ -69,6 +70,16 @@ export const entwurfAus = (paket: Paket & { popular?: boolean }): Paketentwurf =
 /** A surcharge, or with a minus before it a reduction. */
 const aufpreis = (text: string) => (/^\s*[-−–]/.test(text) ? -1 : 1) * preisAusText(text);
 
+const prozentVon = (text: string) => ganze(text.replace(/[−–]/, '-'));
+
+/** What a choice changes in the price of its package. */
+export function aufpreistext({ preis, prozent }: Wahlentwurf, paketCent: number): string {
+  const cent = aufpreis(preis) + anteil(paketCent, prozentVon(prozent));
+  if (paketCent === 0 && (cent < 0 || prozentVon(prozent) !== 0)) return 'auf Anfrage';
+  if (cent === 0) return 'inklusive';
+  return cent > 0 ? `Aufpreis ${geld(cent)}` : `Nachlass ${geld(-cent)}`;
+}
+
 /** Without a title, or without a choice that has one, a group says nothing to a customer. */
 export const vollstaendig = ({ titel, wahl }: Gruppe): boolean =>
   titel.trim() !== '' && wahl.some((w) => w.titel.trim() !== '');
@@ -97,7 +108,7 @@ export const alsPaket = ({ id, order }: Pick<Paket, 'id' | 'order'>, entwurf: Pa
     wahl: gruppe.wahl.map(({ preis, prozent, ...wahl }) => ({
       ...wahl,
       preisCent: aufpreis(preis),
-      prozent: ganze(prozent.replace(/[−–]/, '-')),
+      prozent: prozentVon(prozent),
     })),
   })),
   bilder: entwurf.bilder,

@@ -4,7 +4,6 @@ import { inZwischenablage } from '../../../seite/zwischenablage.ts';
 import type { BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import type { Konsole, Lage } from './konsole.ts';
 import { kundenmail } from './kundenmail.ts';
-import { NUR_IM_WLAN } from './linkworte.ts';
 import { istMail, kundenlink } from './worte.ts';
 
 export function mailadresse(adresse: string, buchung: BuchungAntwort, lage: Lage): string {
@@ -12,12 +11,6 @@ export function mailadresse(adresse: string, buchung: BuchungAntwort, lage: Lage
   const { betreff, text } = kundenmail(buchung, lage);
   return `${adresse}?subject=${encodeURIComponent(betreff)}&body=${encodeURIComponent(text)}`;
 }
-
-/** What stands beside the link where customers cannot open it at home; empty where they can. */
-export const linkhinweis = ({ nurImWlan, online }: Lage): string => {
-  if (!nurImWlan) return '';
-  return online ? 'Dieser Link funktioniert nur im WLAN der Box.' : NUR_IM_WLAN;
-};
 
 const KOPIERT_MS = 1600;
 

@@ -6,6 +6,10 @@ import { mailadresseIn, rufnummer } from '../../gemeinsam/kontakt.ts';
 
 export const geld = (cent: number): string => euroText(cent, GELDFORM.konsole);
 
+/** Below a price that somebody types: what is reckoned from it. */
+export const gebuchtZu = (cent: number): string =>
+  cent > 0 ? `Gebucht wird zu ${geld(cent)}.` : 'Ohne Betrag: auf Anfrage.';
+
 /** Cents as somebody types them into a field: "12,50", "449", and nothing for 0. */
 export const alsEingabe = (cent: number): string =>
   cent ? (cent / 100).toFixed(2).replace('.', ',').replace(',00', '') : '';
