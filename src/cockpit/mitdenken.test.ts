@@ -58,7 +58,8 @@ test('a hint for everything that is wrong, and none for the rest', () => {
   const wiederPlatz = { ...befund, gut: true, text: '50000 MB frei' };
   const faelle: [Partial<Quellen>, string[]][] = [
     [{}, []],
-    [{ s: { ...s, printing: false, printer: null }, papier: STUMM }, []],
+    [{ s: { ...s, printing: false, printer: null }, papier: { rollen: [] } }, []],
+    [{ papier: STUMM }, []],
     [{ s: { ...s, printer: null } }, ['drucker-fehlt']],
     [{ drucker: { printers: ['Büro'] } }, ['drucker-weg-DNP']],
     [{ drucker: { printers: [], error: 'kaputt' } }, ['drucker-unbekannt']],
@@ -99,7 +100,7 @@ test('a hint for everything that is wrong, and none for the rest', () => {
       {
         s: { ...s, kiosk: undefined, kamera: { quelle: 'dslr' } as never },
         kamera: { erreichbar: false } as never,
-        papier: STUMM,
+        papier: { rollen: [] },
       },
       ['kamera-dslr', 'papier-keine', 'kiosk-allgemein'],
     ],

@@ -84,12 +84,12 @@ test('what is done on the page ticks itself, and a refresh leaves half-typed dig
   await punkt('Kiosk-PIN gesetzt').getByText('Gäste bleiben draußen').waitFor();
   await seite.getByText('Kiosk-PIN fehlt').waitFor({ state: 'detached' });
 
-  // One answer that gets lost takes no paper out of the printer.
-  await seite.route('**/api/papier', (r) => r.abort());
-  b.statistik.recordStat('photo');
+  // What no longer answers is neither ready nor missing.
+  await seite.route(/\/api\/(papier|printers)$/, (r) => r.abort());
   await seite.clock.runFor(15_000);
-  await punkt('Kamera liefert Bilder').getByText('Webcam, 1 Aufnahmen').waitFor();
-  assert.match((await punkt('Papier reicht').textContent()) ?? '', /Blatt übrig/);
+  await punkt('Drucker bereit').getByText('nicht bestätigt').waitFor();
+  await punkt('Papier reicht').getByText('nicht abrufbar').waitFor();
+  assert.equal(await seite.getByText('Keine Papierrolle eingetragen').count(), 0);
 
   b.beenden();
   await seite.clock.runFor(15_000);

@@ -26,7 +26,7 @@ export interface Lage {
   /** Of the chosen printer; `unbestaetigt` where the system names no printers at all. */
   druck: 'aus' | 'ohne' | 'weg' | 'unbekannt' | 'unbestaetigt' | 'da';
   rolle: Rolle | undefined;
-  papier: 'aus' | 'keins' | 'knapp' | 'wenig' | 'gut';
+  papier: 'aus' | 'unbekannt' | 'keins' | 'knapp' | 'wenig' | 'gut';
   /** Prints that a party needs, by the days that had any. */
   bedarf: number;
 }
@@ -88,6 +88,7 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
 
   function papierlage(): Lage['papier'] {
     if (s.printing === false) return 'aus';
+    if (!papier) return 'unbekannt';
     if (!rolle) return 'keins';
     // A fifth more than usual, in whole numbers.
     if (bald && bedarf > 0 && rolle.uebrig < Math.ceil((bedarf * 12) / 10)) return 'knapp';

@@ -13,6 +13,10 @@ export interface Pruefpunkt {
 
 type Punkt = (lage: Lage) => readonly [ok: boolean, stand: string];
 
+/** How a point stands whose question got no answer. */
+export const NICHT_ABRUFBAR = 'nicht abrufbar';
+const UNBEKANNT = [false, NICHT_ABRUFBAR] as const;
+
 const name: Punkt = ({ eventName, benannt }) => [
   benannt,
   benannt ? `„${eventName}“` : `noch „${eventName || '—'}“`,
@@ -24,7 +28,8 @@ const kamera: Punkt = ({ s, quellen }) => {
     const antwortet = quellen.kamera.erreichbar;
     return [antwortet, `Spiegelreflex antwortet${antwortet ? '' : ' nicht'}`];
   }
-  const fotos = aufnahmenVon(quellen.stats?.totals);
+  if (!quellen.stats) return UNBEKANNT;
+  const fotos = aufnahmenVon(quellen.stats.totals);
   return [fotos > 0, fotos > 0 ? `Webcam, ${zahl(fotos)} Aufnahmen` : 'noch kein Bild'];
 };
 
@@ -36,13 +41,15 @@ const drucker: Punkt = ({ s, druck }) => {
 
 const papier: Punkt = ({ papier, rolle, bedarf }) => {
   if (papier === 'aus') return [true, 'nicht nötig'];
+  if (papier === 'unbekannt') return UNBEKANNT;
   if (!rolle) return [false, 'keine Rolle eingetragen'];
   const schnitt = bedarf > 0 ? ` · Ø ${bedarf} je Feier` : '';
   return [papier === 'gut', `${rolle.uebrig} Blatt übrig${schnitt}`];
 };
 
-const probedruck: Punkt = ({ druck, rolle }) => {
-  if (druck === 'aus') return [true, 'nicht nötig'];
+const probedruck: Punkt = ({ papier, rolle }) => {
+  if (papier === 'aus') return [true, 'nicht nötig'];
+  if (papier === 'unbekannt') return UNBEKANNT;
   const gedruckt = rolle !== undefined && istEingedruckt(rolle);
   return [gedruckt, gedruckt ? 'ja' : 'noch nicht'];
 };

@@ -69,8 +69,6 @@ const ADRESSEN: Record<keyof Quellen, string> = {
 const GEDULD_MS = 30_000;
 
 let modus: Promise<Boxmodus | null> | undefined;
-/** What each source said last: one answer that got lost takes nothing back. */
-const bekannt = new Map<keyof Quellen, unknown>();
 
 async function frage(name: keyof Quellen): Promise<unknown> {
   // A box that only takes photos refuses to speak of bookings; it is not asked again and again.
@@ -78,11 +76,7 @@ async function frage(name: keyof Quellen): Promise<unknown> {
     modus ??= holen<Boxmodus>('/api/box-modus');
     if ((await modus)?.nurFotobox) return null;
   }
-  const antwort = await Promise.race([holen(ADRESSEN[name]), geduldEndet(GEDULD_MS)]);
-  // By the settings everybody sees whether the box answers at all.
-  if (name === 's') return antwort ?? null;
-  if (antwort) bekannt.set(name, antwort);
-  return bekannt.get(name) ?? null;
+  return (await Promise.race([holen(ADRESSEN[name]), geduldEndet(GEDULD_MS)])) ?? null;
 }
 
 /** Asks these sources, or all, at once. Each fails alone. */

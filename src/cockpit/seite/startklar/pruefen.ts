@@ -5,6 +5,7 @@ import { holen, senden } from '../../../seite/netz.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Startpunkt } from '../../gemeinsam/start.ts';
 import { type Auswertung, laden, ohneToteLinks } from '../mitdenken/mitdenken.ts';
+import { NICHT_ABRUFBAR } from '../mitdenken/pruefliste.ts';
 import type { Quellen } from '../mitdenken/quellen.ts';
 import { DRUCKER } from '../wege.ts';
 
@@ -72,7 +73,7 @@ export function zeilenVon({ auswertung, start, sync, status }: Lage): Zeile[] {
     tun: Zeile['tun'],
   ): Zeile | undefined => {
     const punkt = auswertung?.check.find((p) => p.titel === titel);
-    if (!punkt) return undefined;
+    if (!punkt || punkt.stand === NICHT_ABRUFBAR) return undefined;
     return punkt.ok
       ? { was, ampel: 'gruen', text: punkt.stand }
       : { was, ampel: offen, text: punkt.stand + rat, tun };
