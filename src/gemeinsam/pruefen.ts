@@ -49,6 +49,9 @@ export const istSatz = (wert: unknown): wert is Satz =>
 /** Whatever is no record counts as an empty one. */
 export const alsSatz = (wert: unknown): Satz => (istSatz(wert) ? wert : {});
 
+/** What a page has sent: its fields are known, their values are not checked yet. */
+export type Eingabe<T> = { readonly [Feld in keyof T]?: unknown };
+
 export const klemmen = (zahl: number, von: number, bis: number) =>
   Math.min(bis, Math.max(von, zahl));
 

@@ -87,10 +87,10 @@ interface Absage extends Fehlerantwort {
  * Sends JSON, or a file as it is, and answers the JSON that comes back; fails with the server's own
  * sentence. By `kennung`, the same for every try, a box that takes things in once knows what it has.
  */
-export async function senden<T = void>(
+export async function senden<T = void, Anfrage = unknown>(
   adresse: string,
   methode = 'POST',
-  daten?: unknown,
+  daten?: Anfrage,
   kennung?: string,
   { bleibt = false, frist: ms }: Umstaende = {},
 ): Promise<T> {

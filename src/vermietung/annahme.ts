@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { anEigenenServer } from '../fotos/eigener-server.ts';
-import { alsSatz, einsVon, form, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, type Eingabe, einsVon, form, liste, rClean } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { type Ablaufregeln, type Vorbehalt, vorbehalt } from './gemeinsam/ablauf.ts';
@@ -10,7 +10,9 @@ import {
   type Anfrage,
   type Annahme,
   type Buchung,
+  type Buchungsanfrage,
   type Gelesen,
+  type Kundenangaben,
   NACHRICHT_HOECHSTENS,
   VERMIET_ABLAEUFE,
 } from './gemeinsam/buchung.ts';
@@ -37,6 +39,22 @@ interface Angenommen {
 const kennung = (vorsatz: string) => vorsatz + randomBytes(4).toString('hex');
 /** The customer's only key to one booking. */
 export const buchungsToken = () => randomBytes(12).toString('base64url');
+
+/** What customers say of themselves, through whichever door they come. */
+export const kundenangaben = ({
+  contact,
+  email = contact,
+  location,
+  message,
+  name,
+  phone,
+}: Eingabe<Buchungsanfrage>): Kundenangaben => ({
+  name: rClean(name, 80),
+  email: rClean(email, 120),
+  phone: rClean(phone, 40),
+  location: rClean(location, 120),
+  message: rClean(message, NACHRICHT_HOECHSTENS),
+});
 
 /** A request as it begins; without a package, it names none. */
 export const neueBuchung = (paket: Paket | undefined, felder: Partial<Buchung>): Buchung => ({
@@ -94,7 +112,7 @@ const preiswort = (cent: number) => (cent > 0 ? euroText(cent) : 'auf Anfrage');
  * The operator may change a price while the customer fills in the form. A lower one binds nobody to
  * more than was read: who sends before the box has reckoned the discount of a code has read it without.
  */
-function preisPruefen({ gelesenCent }: Partial<Gelesen>, { offen, summeCent }: Rechnung): void {
+function preisPruefen({ gelesenCent }: Eingabe<Gelesen>, { offen, summeCent }: Rechnung): void {
   if (typeof gelesenCent !== 'number' || gelesenCent === summeCent) return;
   if ((summeCent > 0 || !offen) && summeCent < gelesenCent) return;
   throw new Ablehnung(
@@ -157,7 +175,11 @@ export function buchungsannahme(
     pakete.lesen().find((paket) => paket.active !== false && passt(paket));
 
   /** The price of a new booking, and what the operator's way of booking makes of it. */
-  function baukastenAnwenden(neu: Buchung, wunsch: Satz, bisher: readonly Buchung[]): Buchung {
+  function baukastenAnwenden(
+    neu: Buchung,
+    wunsch: Eingabe<Buchungsanfrage>,
+    bisher: readonly Buchung[],
+  ): Buchung {
     const { artikel, extras, link, optionen, rabattcode } = wunsch;
     const { date, endTime, packageId, startTime } = neu;
     const rechnung = rechner.angebotRechnen(
@@ -204,8 +226,8 @@ export function buchungsannahme(
   /** Two customers may want the same day: from the look at the list to its writing, nothing waits. */
   function buchen(
     paket: Paket,
-    felder: Pick<Buchung, 'date' | 'email' | 'name'> & Partial<Buchung>,
-    wunsch: Satz,
+    felder: Kundenangaben & Pick<Buchung, 'date'> & Partial<Buchung>,
+    wunsch: Eingabe<Buchungsanfrage>,
     vergeben: string,
   ): Angenommen {
     const neu = neueBuchung(paket, felder);
@@ -224,11 +246,19 @@ export function buchungsannahme(
   }
 
   /** Keeps a message that is no booking, with the articles that the customer would add to one. */
-  function anfragen(felder: Omit<Anfrage, 'id' | 'received'>, artikel: unknown): Angenommen {
+  function anfragen(
+    { email: contact, location, message, name, phone }: Kundenangaben,
+    rest: Pick<Anfrage, 'date' | 'extras' | 'package'>,
+    artikel: unknown,
+  ): Angenommen {
+    const zeilen = [phone && `Telefon: ${phone}`, location && `Ort: ${location}`, message];
     const inquiry: Anfrage = {
       id: kennung('anfrage_'),
-      ...felder,
-      extras: [...felder.extras, ...extrasAus(rechner.angebotRechnen({ artikel }))],
+      name,
+      contact,
+      ...rest,
+      message: zeilen.filter(Boolean).join('\n'),
+      extras: [...rest.extras, ...extrasAus(rechner.angebotRechnen({ artikel }))],
       received: new Date().toISOString(),
     };
     const bisher = nachrichten.lesen();
@@ -245,7 +275,10 @@ export function buchungsannahme(
     text: 'Von hier kamen gerade sehr viele Anfragen. Bitte später noch einmal, oder melde dich direkt.',
   });
 
-  function annahmestelle(pfad: string, annehmen: (felder: Satz) => Angenommen): void {
+  function annahmestelle(
+    pfad: string,
+    annehmen: (felder: Eingabe<Buchungsanfrage>) => Angenommen,
+  ): void {
     const stationen = [sendungen.einmal, anfragemenge.davor];
     app.post(pfad, stationen, async (anfrage: Request, antwort: Response<Annahme>) => {
       const angenommen = annehmen(alsSatz(anfrage.body));
@@ -263,69 +296,36 @@ export function buchungsannahme(
     }
     const date = tagAus(f.date);
     if (!date) throw new Ablehnung(400, 'Bitte ein Datum wählen');
-    const [name, email] = [rClean(f.name, 80), rClean(f.email, 120)];
-    if (!name.trim() || !email.trim()) {
+    const angaben = kundenangaben(f);
+    if (!angaben.name.trim() || !angaben.email.trim()) {
       throw new Ablehnung(400, 'Name und E-Mail sind Pflicht');
     }
-    const [phone, location, message] = [
-      rClean(f.phone, 40),
-      rClean(f.location, 120),
-      rClean(f.message, NACHRICHT_HOECHSTENS),
-    ];
-    if (!paket) {
-      // Nothing is on offer that could be booked, and the customer writes all the same.
-      const zeilen = [phone && `Telefon: ${phone}`, location && `Ort: ${location}`, message];
-      const inquiry = {
-        name,
-        contact: email,
-        date,
-        package: '',
-        message: zeilen.filter(Boolean).join('\n'),
-        extras: [],
-      };
-      return anfragen(inquiry, f.artikel);
-    }
+    // Nothing is on offer that could be booked, and the customer writes all the same.
+    if (!paket) return anfragen(angaben, { date, package: '', extras: [] }, f.artikel);
     const startTime = uhrzeit(f.startTime) ?? GANZER_TAG.startTime;
     const endTime = uhrzeit(f.endTime) ?? GANZER_TAG.endTime;
     if (startTime === endTime) throw new Ablehnung(400, 'Bitte wählen, von wann bis wann');
-    const felder = {
-      date,
-      startTime,
-      endTime,
-      name,
-      email,
-      phone,
-      location,
-      message,
-      quelle: f.quelle === 'webseite' ? f.quelle : '',
-    };
+    const quelle = f.quelle === 'webseite' ? f.quelle : '';
     const vergeben = 'Zu dieser Zeit ist bereits ein Termin bestätigt';
-    return buchen(paket, felder, f, vergeben);
+    return buchen(paket, { ...angaben, date, startTime, endTime, quelle }, f, vergeben);
   });
 
   annahmestelle('/api/inquiry', (f) => {
-    const inquiry = {
-      name: rClean(f.name, 80),
-      contact: rClean(f.contact, 120),
-      date: rClean(f.date, 40),
-      package: rClean(f.package, 40),
-      message: rClean(f.message, NACHRICHT_HOECHSTENS),
-      extras: liste(10, (extra) => rClean(extra, 80), Boolean)(f.extras) ?? [],
-    };
-    const { contact: email, date, extras, message, name } = inquiry;
-    if (!name.trim() || !email.trim()) {
+    const angaben = kundenangaben(f);
+    if (!angaben.name.trim() || !angaben.email.trim()) {
       throw new Ablehnung(400, 'Name und Kontakt sind Pflicht');
     }
+    const date = rClean(f.date, 40);
     // Two packages may have the same name.
     const paket =
       paketFinden(({ id }) => id === f.packageId) ??
       paketFinden(({ id, name }) => id === f.package || name === f.package);
     if (paket && istTag(date)) {
-      const felder = { date, name, email, message, extras };
       const vergeben = 'An diesem Tag ist bereits ein Termin bestätigt';
-      return buchen(paket, felder, f, vergeben);
+      return buchen(paket, { ...angaben, date }, f, vergeben);
     }
-    return anfragen(inquiry, f.artikel);
+    const extras = liste(10, (extra) => rClean(extra, 80), Boolean)(f.extras) ?? [];
+    return anfragen(angaben, { date, package: rClean(f.package, 40), extras }, f.artikel);
   });
 
   app.get('/api/inquiries', zugang.requireKey, (_, antwort: Response<readonly Anfrage[]>) => {

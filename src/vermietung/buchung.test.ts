@@ -42,6 +42,21 @@ test('of two customers who want the last free Saturday at once, one gets it', as
   assert.deepEqual(antwort, { blocked: [], booked: [inTagen(30)] });
 });
 
+test('what customers say of themselves arrives through every door', async () => {
+  const b = await neueBox();
+  const angaben = { name: 'Ada <3', phone: '0170 1', location: 'Kiel', message: 'Hallo' };
+  const email = 'a'.repeat(130);
+  const wunsch = { ...angaben, packageId: 'pkg_print' };
+  await buchen(b, { ...wunsch, email });
+  await b.fragen('POST', '/api/inquiry', { ...wunsch, contact: email, date: inTagen(31) });
+  b.webanfragen({ ...wunsch, email });
+  const da = b.vermietbestand.buchungen.lesen();
+  assert.deepEqual(
+    da.map((b) => [b.name, b.email.length, b.phone, b.location, b.message]),
+    Array(3).fill(['Ada 3', 120, '0170 1', 'Kiel', 'Hallo']),
+  );
+});
+
 test('a booking that the disk does not take was never made, and costs no other', async () => {
   const b = await neueBox();
   const erste = await gebucht(b);

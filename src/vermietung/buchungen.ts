@@ -1,7 +1,7 @@
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
-import { einsVon, rClean } from '../gemeinsam/pruefen.ts';
+import { alsSatz, type Eingabe, einsVon, rClean } from '../gemeinsam/pruefen.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { buchungsToken, zugesagt } from './annahme.ts';
@@ -9,11 +9,13 @@ import { inzwischenVergeben } from './belegung.ts';
 import { buchungsbilder } from './buchungsbilder.ts';
 import { ganze } from './ganze.ts';
 import {
+  type Angebotswunsch,
   BOOKING_STATUS,
   type Buchung,
   type BuchungAntwort,
   type Buchungsaenderung,
   STATUS_SCHREIBWEISEN,
+  type Standwunsch,
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
@@ -90,7 +92,8 @@ export function buchungsverwaltung({
     '/api/bookings/:id/status',
     zugang.requireKey,
     (anfrage, antwort: Response<Buchungsaenderung>) => {
-      const status = statusAus(anfrage.body?.status);
+      const { status: gewuenscht }: Eingabe<Standwunsch> = alsSatz(anfrage.body);
+      const status = statusAus(gewuenscht);
       if (!status) throw new Ablehnung(400, 'Ungültiger Status');
       const booking = aendern(anfrage.params.id, (alt, alle) => {
         if (status !== 'bestätigt') return { status };
@@ -108,7 +111,8 @@ export function buchungsverwaltung({
     '/api/bookings/:id/gallery',
     zugang.requireKey,
     (anfrage, antwort: Response<Buchungsaenderung>) => {
-      const galleryLink = rClean(anfrage.body?.galleryLink, 300);
+      const { galleryLink: link }: Eingabe<Buchung> = alsSatz(anfrage.body);
+      const galleryLink = rClean(link, 300);
       antwort.json({ ok: true, booking: aendern(anfrage.params.id, () => ({ galleryLink })) });
     },
   );
@@ -117,7 +121,11 @@ export function buchungsverwaltung({
     '/api/bookings/:id/angebot',
     zugang.requireKey,
     (anfrage, antwort: Response<Buchungsaenderung>) => {
-      const { gueltigTage, preisCent: preis, text } = anfrage.body ?? {};
+      const {
+        gueltigTage,
+        preisCent: preis,
+        text,
+      }: Eingabe<Angebotswunsch> = alsSatz(anfrage.body);
       const { angebotTage } = vermietungAus(settings);
       const booking = aendern(anfrage.params.id, (alt, alle) => {
         if (alt.status !== 'angefragt' && alt.status !== 'angeboten') {

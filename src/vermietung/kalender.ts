@@ -1,9 +1,9 @@
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
-import { alsText } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, type Eingabe } from '../gemeinsam/pruefen.ts';
 import { istTag, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import type { Belegung, Buchung, Sperrtage } from './gemeinsam/buchung.ts';
+import type { Belegung, Buchung, Sperrtage, Tagwunsch } from './gemeinsam/buchung.ts';
 import { istReserviert } from './gemeinsam/zeiten.ts';
 
 /** The day that somebody sent, or nothing when the calendar has no such day. */
@@ -41,7 +41,8 @@ export function kalender({
   });
 
   app.post('/api/blocked', zugang.requireKey, (anfrage, antwort: Response<Sperrtage>) => {
-    const tag = tagAus(anfrage.body?.date);
+    const { date }: Eingabe<Tagwunsch> = alsSatz(anfrage.body);
+    const tag = tagAus(date);
     if (!tag) throw new Ablehnung(400, 'Ungültiges Datum');
     const bisher = gesperrt.lesen();
     const blocked = bisher.includes(tag) ? bisher.filter((t) => t !== tag) : [...bisher, tag];

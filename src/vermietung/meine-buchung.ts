@@ -2,13 +2,18 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
 import type { Foto } from '../fotos/foto.ts';
-import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, type Eingabe } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
 import { zugesagt } from './annahme.ts';
 import { buchungsbilder, istFreigegeben } from './buchungsbilder.ts';
-import { type Buchung, istAbgelaufen, type KundenBuchung } from './gemeinsam/buchung.ts';
+import {
+  type Buchung,
+  type GelesenesAngebot,
+  istAbgelaufen,
+  type KundenBuchung,
+} from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { kollision, vorgaenger } from './gemeinsam/zeiten.ts';
 
@@ -115,7 +120,8 @@ export function meineBuchung({
     if (status !== 'angeboten' || !angebot) {
       throw new Ablehnung(409, 'Hier gibt es gerade kein offenes Angebot.');
     }
-    const { preisCent = angebot.preisCent, text = angebot.text } = alsSatz(anfrage.body);
+    const { preisCent = angebot.preisCent, text = angebot.text }: Eingabe<GelesenesAngebot> =
+      alsSatz(anfrage.body);
     if (preisCent !== angebot.preisCent || text !== angebot.text) {
       throw new Ablehnung(409, 'Das Angebot hat sich inzwischen geändert. Hier steht das neue.');
     }

@@ -2,8 +2,8 @@ import type { Box } from '../box.ts';
 import { PLATTFORM } from '../gemeinsam/konfiguration.ts';
 import { alsSatz, rClean, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
-import { mitRechnung, neueBuchung } from '../vermietung/annahme.ts';
-import { type Buchung, NACHRICHT_HOECHSTENS } from '../vermietung/gemeinsam/buchung.ts';
+import { kundenangaben, mitRechnung, neueBuchung } from '../vermietung/annahme.ts';
+import type { Buchung } from '../vermietung/gemeinsam/buchung.ts';
 import { vermietungAus } from '../vermietung/gemeinsam/einstellungen.ts';
 import { mitNeuer } from '../vermietung/terminliste.ts';
 
@@ -63,13 +63,11 @@ export function webanfragen({
       ...(gesperrt.lesen().includes(date) ? ['Der Tag ist inzwischen gesperrt.'] : []),
       ...(vergeben ? ['An diesem Tag ist schon ein Termin bestätigt.'] : []),
     ];
+    const angaben = kundenangaben(wunsch);
     const neu = neueBuchung(paket, {
       date,
-      name: rClean(wunsch.name, 80),
-      email: rClean(wunsch.email, 120),
-      phone: rClean(wunsch.phone, 40),
-      location: rClean(wunsch.location, 120),
-      message: mitHinweis(rClean(wunsch.message, NACHRICHT_HOECHSTENS), ...hinweise),
+      ...angaben,
+      message: mitHinweis(angaben.message, ...hinweise),
       quelle: 'webseite',
       ueber: PLATTFORM,
       anfrageId: rClean(wunsch.id, 40),

@@ -24,10 +24,10 @@ function schluesselErfragen(text: string): Promise<boolean> {
 const fehltKennung = (fehler: unknown) => fehler instanceof Abgelehnt && fehler.status === 401;
 
 /** Like `senden`, for what only the operator may do: a device without the key is asked for it. */
-export async function alsBetreiber<T>(
+export async function alsBetreiber<T, Anfrage = unknown>(
   adresse: string,
   methode = 'GET',
-  daten?: unknown,
+  daten?: Anfrage,
   kennung?: string,
   umstaende?: Umstaende,
 ): Promise<T> {

@@ -2,13 +2,13 @@ import type { Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { Abgelehnt } from '../../seite/netz.ts';
 
 /** Something that a guest sends to the box. */
-export interface Sendung {
+export interface Sendung<Inhalt = unknown> {
   /** From `neueKennung`, the same for every try: by it the box knows what it already has. */
   kennung: string;
   /** When the guest sent it off: it belongs to the party of that time, however late it arrives. */
   seit?: number;
   /** A file as it is; anything else goes as JSON. */
-  inhalt: unknown;
+  inhalt: Inhalt;
 }
 
 const PAUSE_MS = 2000;
@@ -38,9 +38,9 @@ export const absage = (fehler: unknown, ersatz: string): string =>
   (fehler instanceof Abgelehnt && fehler.message) || ersatz;
 
 /** One try; null when the box was not reached. Without a `kennung` every try counts for itself. */
-export async function versuchen<T>(
+export async function versuchen<T, Inhalt = unknown>(
   adresse: string,
-  { inhalt, kennung, seit }: Partial<Sendung>,
+  { inhalt, kennung, seit }: Partial<Sendung<Inhalt>>,
 ): Promise<T | null> {
   const datei = inhalt instanceof Blob;
   const geduld = GEDULD_MS + (datei ? inhalt.size / BYTES_JE_MS : 0);

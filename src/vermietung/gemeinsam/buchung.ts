@@ -180,6 +180,30 @@ export interface Gelesen {
   gelesenerAblauf: Ablauf;
 }
 
+/** What customers say of themselves, through whichever door they come. */
+export type Kundenangaben = Pick<Buchung, 'name' | 'email' | 'phone' | 'location' | 'message'>;
+
+/** What `POST /api/bookings` takes, and `POST /api/inquiry`. */
+export interface Buchungsanfrage
+  extends Wunsch,
+    Partial<Kundenangaben>,
+    Partial<Gelesen>,
+    Partial<Pick<Buchung, 'startTime' | 'endTime' | 'quelle'>> {
+  /** On the booking page, one field takes mail address or telephone. */
+  contact?: string;
+}
+
+/** What `POST /api/bookings/:id/status` takes. */
+export type Standwunsch = Pick<Buchung, 'status'>;
+
+/** What `POST /api/bookings/:id/angebot` takes. */
+export interface Angebotswunsch extends Pick<Angebot, 'preisCent' | 'text'> {
+  gueltigTage: number;
+}
+
+/** What `POST /api/blocked` takes: a day that is blocked then, or free again. */
+export type Tagwunsch = Pick<Buchung, 'date'>;
+
 /** As `POST /api/vermietung/rechnen` answers. */
 export interface RechnenAntwort {
   posten: Posten[];

@@ -68,13 +68,12 @@ const NICHT_GEKLAPPT = 'Das hat nicht geklappt.';
 
 /** The box takes the price that the customer has read, and no other. */
 async function annehmen(knopf: HTMLButtonElement, { preisCent, text }: Angebot): Promise<void> {
-  const inhalt: GelesenesAngebot = { preisCent, text };
   knopf.disabled = true;
   sagen(knopf, 'Wird gebucht …');
   let einwand = '';
   try {
-    const antwort = await versuchen(`${SCHNITTSTELLE}/annehmen`, {
-      inhalt,
+    const antwort = await versuchen<unknown, GelesenesAngebot>(`${SCHNITTSTELLE}/annehmen`, {
+      inhalt: { preisCent, text },
       kennung: neueKennung(),
     });
     if (antwort) melden('Angenommen. Der Termin ist fest.');

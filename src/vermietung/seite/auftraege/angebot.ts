@@ -3,7 +3,12 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { grundOder } from '../../../seite/netz.ts';
-import type { Buchung, Buchungsaenderung, Posten } from '../../gemeinsam/buchung.ts';
+import type {
+  Angebotswunsch,
+  Buchung,
+  Buchungsaenderung,
+  Posten,
+} from '../../gemeinsam/buchung.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Konsole } from './konsole.ts';
 import { istVorgemerkt } from './stand.ts';
@@ -61,13 +66,13 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
       preisfeld(id)?.focus();
       return;
     }
-    const angebot = {
+    const angebot: Angebotswunsch = {
       preisCent,
       gueltigTage: Number.parseInt(tage, 10) || ANGEBOT_TAGE,
       text: text.trim(),
     };
     const senden = async () => {
-      const { booking } = await alsBetreiber<Buchungsaenderung>(
+      const { booking } = await alsBetreiber<Buchungsaenderung, Angebotswunsch>(
         `/api/bookings/${encodeURIComponent(id)}/angebot`,
         'POST',
         angebot,

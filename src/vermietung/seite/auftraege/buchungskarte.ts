@@ -5,7 +5,13 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { PLATTFORM } from '../../../gemeinsam/konfiguration.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
 import { grundOder } from '../../../seite/netz.ts';
-import type { Buchung, BuchungAntwort, Buchungsstand } from '../../gemeinsam/buchung.ts';
+import type {
+  Buchung,
+  BuchungAntwort,
+  Buchungsaenderung,
+  Buchungsstand,
+  Standwunsch,
+} from '../../gemeinsam/buchung.ts';
 import { angabenliste } from './angaben.ts';
 import type { Angebotsformular } from './angebot.ts';
 import type { Galerielinks } from './galerielink.ts';
@@ -80,7 +86,8 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
 
   const weiter = ([text, neu, frage]: Schritt, n: number) => {
     const tun = async () => {
-      const senden = () => alsBetreiber(`${pfad}/status`, 'POST', { status: neu });
+      const senden = () =>
+        alsBetreiber<Buchungsaenderung, Standwunsch>(`${pfad}/status`, 'POST', { status: neu });
       const fehler = (grund: unknown) =>
         `${alsSatz(grundOder(grund, 'Speichern fehlgeschlagen'))} Stand unverändert.`;
       if (!(await vorgaenge.tun(wer, text, senden, { fehler }))) return;

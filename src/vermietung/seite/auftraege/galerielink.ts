@@ -42,7 +42,11 @@ export function galerielinks({ lage, vorgaenge, zeichnen }: Konsole): Galerielin
     }
     const senden = async () => {
       const pfad = `/api/bookings/${encodeURIComponent(id)}/gallery`;
-      const { booking } = await alsBetreiber<Buchungsaenderung>(pfad, 'POST', { galleryLink });
+      const { booking } = await alsBetreiber<Buchungsaenderung, Pick<Buchung, 'galleryLink'>>(
+        pfad,
+        'POST',
+        { galleryLink },
+      );
       lage.buchungen = lage.buchungen.map((b) => (b.id === id ? { ...b, ...booking } : b));
       if (getippt.get(id) === text) getippt.delete(id);
     };

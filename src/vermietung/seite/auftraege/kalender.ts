@@ -4,7 +4,7 @@ import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { gezaehlt } from '../../../gemeinsam/gezaehlt.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
-import type { Sperrtage } from '../../gemeinsam/buchung.ts';
+import type { Sperrtage, Tagwunsch } from '../../gemeinsam/buchung.ts';
 import { monatsfelder, monatVon, WOCHE } from '../monat.ts';
 import type { Konsole, Lage, Tafel } from './konsole.ts';
 import { istVorgemerkt } from './stand.ts';
@@ -46,7 +46,7 @@ export function kalender({ laden, lage, zeichnen }: Konsole): Tafel {
 
   async function umschalten(date: string) {
     try {
-      const { blocked } = await alsBetreiber<Sperrtage>('/api/blocked', 'POST', {
+      const { blocked } = await alsBetreiber<Sperrtage, Tagwunsch>('/api/blocked', 'POST', {
         date,
       });
       lage.gesperrt = blocked ?? lage.gesperrt;

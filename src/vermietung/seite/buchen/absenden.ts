@@ -1,6 +1,6 @@
 import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
-import type { Annahme, Gelesen } from '../../gemeinsam/buchung.ts';
+import type { Annahme, Buchungsanfrage, Gelesen } from '../../gemeinsam/buchung.ts';
 import { istErreichbar } from '../../gemeinsam/kontakt.ts';
 import { zeigen } from '../worte.ts';
 import { bestellt, extrasVon } from './rechnung.ts';
@@ -24,7 +24,7 @@ export function mangel({ paket, pakete, tag }: Wahl, vorschau: boolean): Mangel 
   return vorschau ? ['Das ist die Vorschau. Hier wird nichts gesendet.'] : undefined;
 }
 
-const anfrageVon = (wahl: Wahl) => ({
+const anfrageVon = (wahl: Wahl): Buchungsanfrage => ({
   name: feld('name'),
   contact: feld('kontakt'),
   date: wahl.tag,
@@ -61,8 +61,8 @@ function danken(): void {
   dank.focus();
 }
 
-async function anfragen(anfrage: ReturnType<typeof anfrageVon>, gelesen: Gelesen): Promise<void> {
-  const antwort = await versuchen<Annahme>('/api/inquiry', {
+async function anfragen(anfrage: Buchungsanfrage, gelesen: Gelesen): Promise<void> {
+  const antwort = await versuchen<Annahme, Buchungsanfrage>('/api/inquiry', {
     inhalt: { ...anfrage, ...gelesen },
     // Read again at a new price, it is still the same request.
     kennung: kennungFuer(anfrage),

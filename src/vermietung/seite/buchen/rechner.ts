@@ -21,7 +21,11 @@ export function rechner(fertig: (zahl: Serverzahl) => void): (wunsch: Wunsch) =>
     gefragt = schluessel;
     clearTimeout(uhr);
     uhr = setTimeout(async () => {
-      const antwort = await senden<RechnenAntwort>('/api/vermietung/rechnen', 'POST', wunsch)
+      const antwort = await senden<RechnenAntwort, Wunsch>(
+        '/api/vermietung/rechnen',
+        'POST',
+        wunsch,
+      )
         .then((preis): Antwort => ({ preis }), einwandAus)
         .catch(() => null);
       if (antwort && gefragt === schluessel) fertig({ schluessel, ...antwort });

@@ -4,11 +4,13 @@ import { datumLang, istTag, tagVon } from '../../../gemeinsam/tage.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
 import {
   type Ablauf,
+  type Buchungsanfrage,
   type Gelesen,
   NACHRICHT_HOECHSTENS,
 } from '../../../vermietung/gemeinsam/buchung.ts';
 import { mailadresseIn } from '../../../vermietung/gemeinsam/kontakt.ts';
 import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
+import type { Uebergabewahl } from '../../gemeinsam/uebergabe.ts';
 import type { Besuch } from './besuch.ts';
 import { VORBEI } from './datum.ts';
 import type { Auswahl } from './formular.ts';
@@ -18,6 +20,13 @@ const VORSCHAU =
   'Vorschau: Hier wird nichts gesendet. Auf der echten Seite käme die Anfrage jetzt in die Aufträge deiner Box.';
 const MAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 const STATUSADRESSE = /^\/s\/[a-z0-9-]+\/anfrage\?z=[\w-]+$/;
+
+/** What the box takes, and the web platform, which alone reads the last two. */
+interface Webanfrage extends Buchungsanfrage {
+  /** People don't see this field. */
+  website: string;
+  uebergabe?: Uebergabewahl;
+}
 
 /** What the box answers, or the web platform. */
 interface Angenommen {
@@ -132,7 +141,7 @@ export function absenden(
     const { artikel, date, link, optionen, packageId, rabattcode, uebergabe } = auswahl();
     const name = feldWert('name');
     const { gelesenCent, gelesenerAblauf } = gelesen();
-    const inhalt = {
+    const inhalt: Webanfrage = {
       packageId,
       date,
       name,
@@ -149,8 +158,8 @@ export function absenden(
       uebergabe,
     };
     const antwort = anfrageUrl
-      ? await versuchen<Angenommen>(anfrageUrl, { inhalt })
-      : await versuchen<Angenommen>(`${api}/api/bookings`, {
+      ? await versuchen<Angenommen, Webanfrage>(anfrageUrl, { inhalt })
+      : await versuchen<Angenommen, Webanfrage>(`${api}/api/bookings`, {
           inhalt: { ...inhalt, gelesenCent, gelesenerAblauf },
           // Read again at a new price, it is still the same request.
           kennung: kennungFuer(inhalt),

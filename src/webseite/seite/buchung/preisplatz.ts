@@ -1,6 +1,7 @@
 import { versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { istSatz } from '../../../gemeinsam/pruefen.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
+import type { Wunsch } from '../../../vermietung/gemeinsam/buchung.ts';
 import type { Preis } from '../../gemeinsam/preis.ts';
 import type { Seitendaten } from '../../gemeinsam/seitendaten.ts';
 
@@ -16,7 +17,7 @@ export interface Preisfrage {
   hinweis?: string;
   /** Who knows the price. Without anybody the estimate stands. */
   adresse?: string;
-  wunsch?: unknown;
+  wunsch?: Wunsch;
   /** Asks only after so long without another question, and shows the estimate until then. */
   ruheMs?: number;
   /** What the answer lacks. */
