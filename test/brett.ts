@@ -15,35 +15,34 @@ export function wuerfel(saat: number) {
 
 /**
  * The operator's board: somebody stands beside the box and writes down whose party it is and whom people
- * mean, whenever that changes. What turns out to have been a mistake is wiped out again.
+ * mean, whenever that changes.
  */
 export function brett(tage: Map<string, string>) {
   const mittagDanach = (tag: string) => um(tagPlus(tag, 1), '12:00');
   const gegangen = (wann: number, tag: string) => Math.min(wann, mittagDanach(tag)) + 5 * TAG_MS;
   const tagVonFeier = (feier: string) => tage.get(feier) ?? '';
+  const summe = (zahlen: readonly number[]) => zahlen.reduce((alle, zahl) => alle + zahl, 0);
   let jetzt = {
     event: '',
     gast: 'ev:Unsere Box',
+    /** Nobody has named these guests: the box still has the name of the last ones. */
+    ungenannt: false,
     /** Who began last, and until when people mean them. */
     letzte: 'ev:Unsere Box',
     bis: Number.POSITIVE_INFINITY,
     /** The parties that were celebrated, and the day on which each began. */
     begann: {} as Record<string, string>,
-    /** Pictures of the guests without a project: by day, from six to twelve, and since the last event. */
+    /** Pictures of the guests without a project: by day, and since the last event. */
     jeTag: {} as Record<string, number>,
-    morgens: {} as Record<string, number>,
-    seitMittag: {} as Record<string, number>,
-    /** Nobody has named these guests: the box still has the name of the last ones. */
-    alterName: false,
     amStueck: 0,
     zuletztUm: 0,
-    /** How many pictures each party has, in all and by day, and whose the hosts get on Monday. */
+    /** How many pictures each party has, and whose the hosts get on Monday. */
     bilder: {} as Record<string, number>,
-    amTag: {} as Record<string, number>,
     paket: '',
     zeilen: [{ seit: 0, laeuft: 'ev:Unsere Box', meint: 'ev:Unsere Box' }],
   };
-  let vorDemEnde: { stand: typeof jetzt; um: number } | undefined;
+  /** When the last event ended. */
+  let eventende = 0;
 
   function aendern(seit: number, neu: Partial<typeof jetzt>) {
     jetzt = { ...jetzt, ...neu };
@@ -67,7 +66,7 @@ export function brett(tage: Map<string, string>) {
     },
     /** At noon, and whenever somebody comes. */
     nachsehen(wann: number) {
-      const { begann, event, gast, jeTag, letzte, morgens, zuletztUm } = jetzt;
+      const { begann, event, gast, jeTag, letzte, zuletztUm } = jetzt;
       if (event) {
         if (begann[event] || tagVonFeier(event) > partytag(wann)) return;
         const neu = { ...begann, [event]: partytag(wann) };
@@ -75,78 +74,59 @@ export function brett(tage: Map<string, string>) {
         return;
       }
       const alte = Object.keys(jeTag).filter((tag) => mittagDanach(tag) <= wann);
-      if (alte.reduce((summe, tag) => summe + (jeTag[tag] ?? 0), 0) <= 10) return;
-      const letzterMittag = tagVon(new Date(wann - 12 * STUNDE_MS));
-      if (!gast.includes(' · ') && (morgens[letzterMittag] ?? 0) > 10) return;
+      if (summe(alte.map((tag) => jeTag[tag] ?? 0)) <= 10) return;
       const neuer = `${gast.split(' · ')[0]} · ${partytag(wann)}`;
-      const neu = {
+      const mittags = um(tagVon(new Date(wann - 12 * STUNDE_MS)), '12:00');
+      // Who is noticed only once an event has ended had come before.
+      aendern(Math.max(mittags, eventende), {
         ...(letzte === gast && { bis: gegangen(wann, partytag(zuletztUm)) }),
         ...(letzte === gast && !begann[gast] && { letzte: neuer }),
-        gast: neuer,
-        ...{ jeTag: {}, morgens: {}, seitMittag: {}, alterName: true, amStueck: 0 },
-      };
-      if (vorDemEnde && vorDemEnde.um <= um(letzterMittag, '12:00')) vorDemEnde = undefined;
-      // Who is noticed only once an event has ended had come before.
-      if (vorDemEnde) vorDemEnde.stand = { ...vorDemEnde.stand, ...neu };
-      aendern(vorDemEnde?.um ?? wann, neu);
+        ...{ gast: neuer, ungenannt: true, jeTag: {}, amStueck: 0 },
+      });
     },
     umschalten(wann: number, id: string) {
       const { begann, event, letzte } = jetzt;
       if (event) {
-        vorDemEnde = { stand: jetzt, um: wann };
+        eventende = wann;
         const tag = [tagVonFeier(event), begann[event] ?? ''].sort().at(-1) ?? '';
         const bis = gegangen(wann, tag);
         aendern(wann, { event: '', amStueck: 0, ...(letzte === event && { bis }) });
       }
-      if (!id) return;
-      const davor = vorDemEnde;
-      vorDemEnde = undefined;
-      if (davor?.stand.event !== id || partytag(davor.um) !== partytag(wann) || !begann[id]) {
-        aendern(wann, { event: id });
-        return;
-      }
-      const { bilder, gast } = jetzt;
-      const inzwischen = (bilder[gast] ?? 0) - (davor.stand.bilder[gast] ?? 0);
-      jetzt = davor.stand;
-      for (let i = 0; i < inzwischen; i++) this.knipsen(wann);
+      if (id) aendern(wann, { event: id });
     },
     benennen(wann: number, name: string) {
-      const { alterName, seitMittag } = jetzt;
-      if (!jetzt.event && alterName && (seitMittag[partytag(wann)] ?? 0) > 10) {
-        jetzt = { ...jetzt, alterName: false };
+      const { event, jeTag, ungenannt } = jetzt;
+      const heute = jeTag[partytag(wann)] ?? 0;
+      const davor = summe(Object.values(jeTag)) - heute;
+      if (ungenannt && !event && davor <= (heute > 0 ? 10 : 0)) {
+        jetzt = { ...jetzt, ungenannt: false };
         return;
       }
-      vorDemEnde = undefined;
       const gast = `ev:${name}`;
-      const neu = { jeTag: {}, morgens: {}, seitMittag: {}, alterName: false, amStueck: 0 };
+      const neu = { jeTag: {}, ungenannt: false, amStueck: 0 };
       aendern(wann, { gast, letzte: gast, bis: Number.POSITIVE_INFINITY, ...neu });
     },
     knipsen(wann: number) {
-      const { amTag, bilder, event, gast } = jetzt;
+      const { bilder, event, gast, paket } = jetzt;
       const feier = event || gast;
+      const ihre = (bilder[feier] ?? 0) + 1;
+      jetzt = { ...jetzt, bilder: { ...bilder, [feier]: ihre } };
+      // A few are those of the last party only as long as there is none with more.
+      if (ihre > 10 || (bilder[paket] ?? 0) <= 10) jetzt.paket = feier;
+      if (event) return;
+      const { amStueck, jeTag } = jetzt;
       const tag = partytag(wann);
-      const heute = (amTag[`${feier} ${tag}`] ?? 0) + 1;
-      jetzt = {
-        ...jetzt,
-        bilder: { ...bilder, [feier]: (bilder[feier] ?? 0) + 1 },
-        amTag: { ...amTag, [`${feier} ${tag}`]: heute },
-      };
-      if (!event) {
-        const { amStueck, jeTag, morgens, seitMittag } = jetzt;
-        const stunde = new Date(wann).getHours();
-        const vormittag = stunde >= 6 && stunde < 12;
-        jetzt.jeTag = { ...jeTag, [tag]: (jeTag[tag] ?? 0) + 1 };
-        if (vormittag) jetzt.morgens = { ...morgens, [tag]: (morgens[tag] ?? 0) + 1 };
-        else jetzt.seitMittag = { ...seitMittag, [tag]: (seitMittag[tag] ?? 0) + 1 };
-        Object.assign(jetzt, { amStueck: amStueck + 1, zuletztUm: wann });
-        if (amStueck >= 10) {
-          const begann = { ...jetzt.begann, [gast]: tag };
-          aendern(wann, { begann, letzte: gast, bis: Number.POSITIVE_INFINITY });
-        }
-      }
-      const { bis, letzte } = jetzt;
-      const meint = event ? tagVonFeier(event) <= tag : letzte === gast || wann >= bis;
-      if (meint || heute > 10) jetzt.paket = feier;
+      jetzt.jeTag = { ...jeTag, [tag]: (jeTag[tag] ?? 0) + 1 };
+      // With the first picture, those who come under the last ones' name are meant.
+      if (jetzt.letzte.startsWith('ev:') && jetzt.letzte !== gast)
+        jetzt.zeilen = [
+          ...jetzt.zeilen.filter((zeile) => zeile.seit < wann),
+          { seit: wann, laeuft: gast, meint: gast },
+        ];
+      Object.assign(jetzt, { amStueck: amStueck + 1, zuletztUm: wann });
+      if (amStueck < 10) return;
+      const begann = { ...jetzt.begann, [gast]: tag };
+      aendern(wann, { begann, letzte: gast, bis: Number.POSITIVE_INFINITY });
     },
   };
 }

@@ -174,13 +174,12 @@ export function startschirm({
       fassungPunkt(),
     ];
     const wirksam = einstellungen.wirksam();
-    const name = fotos.hatAltenNamen() ? '' : wirksam.eventName;
     antwort.json({
       gruss: gruss(new Date().getHours()),
       boxName: settings.brandName || 'Velmaris',
       version: umgebung.appVersion,
       event: {
-        name: einstellungen.eventName || name || '',
+        name: einstellungen.eventName || wirksam.eventName || '',
         tagline: wirksam.tagline || '',
         ausDerCloud: ausDerCloud(),
       },

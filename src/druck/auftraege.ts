@@ -24,8 +24,6 @@ export interface Druckerausfall {
 
 export interface Druckauftraege {
   readonly druckerAusfall: Druckerausfall;
-  /** When a guest last got a print, in milliseconds since 1970; 0 for never since the start. */
-  readonly letzterDruck: number;
   readonly blaetter: Blaetter;
   /** Printers for a job, in the order in which they are tried. */
   druckZiele(wunsch?: string): string[];
@@ -92,7 +90,6 @@ export function druckauftraege({
   const blaetter = blattzaehler({ einstellungen, fehler, fotos, settings });
   const druckerAusfall: Druckerausfall = { zeit: 0, name: '', grund: '', ersetztDurch: '' };
   let druckReihum = 0;
-  let letzterDruck = 0;
 
   /** The printer that the operator chose for single pictures or strips; empty for both. */
   function uxdZielFuerArt(art: unknown): string {
@@ -182,7 +179,6 @@ export function druckauftraege({
       statistik.recordStat('testdruck');
       papier.uxdTestGedruckt(blatt);
     } else {
-      letzterDruck = Date.now();
       // The sheets are in the tray, so a failure here is no reason to print again.
       await statistik.recordStat('print', blatt).catch(() => {});
     }
@@ -196,9 +192,6 @@ export function druckauftraege({
 
   return {
     druckerAusfall,
-    get letzterDruck() {
-      return letzterDruck;
-    },
     blaetter,
     druckZiele,
     druckeMitErsatz,

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { utimesSync, writeFileSync } from 'node:fs';
+import { writeFileSync } from 'node:fs';
 import { mock, test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 
@@ -111,27 +111,6 @@ test('a project of today starts by itself and ends at noon of the next day', asy
   assert.equal(liste().aktiv, morgen.projekt.id);
 });
 
-test('a party that a clock ended which ran ahead goes on when the clock is set right', async () => {
-  const box = await testbox();
-  const { automatik, liste } = box.projekte;
-  const { projekt } = await anlegen(box, { name: 'Heute', datum: tag(0), start: 'tag' });
-  assert.equal(automatik(um(900, '20:00')), 'beendet');
-  assert.equal(automatik(um(-9000, '20:00')), '');
-  assert.equal(automatik(um(1, '00:30')), 'gestartet');
-  assert.equal(liste().aktiv, projekt.id);
-  assert.equal(automatik(um(1, '12:00')), 'beendet');
-
-  // One that is to be celebrated again waits for its operator, and one that made way does not come back.
-  const aendern = (wunsch: object) => box.fragen('PUT', `/api/projekte/${projekt.id}`, wunsch);
-  await aendern({ datum: tag(7) });
-  assert.equal(automatik(um(7, '20:00')), '');
-  await aendern({ datum: tag(0), start: 'tag' });
-  assert.equal(liste().aktiv, projekt.id);
-  await anlegen(box, { name: 'Danach', start: 'sofort' });
-  await box.fragen('POST', '/api/projekte/deaktivieren');
-  assert.equal(automatik(um(0, '21:00')), '');
-});
-
 test('of two parties on one day, the second begins when the first was ended', async () => {
   const jetzt = Date.now();
   mock.timers.setTime(um(0, '10:00').getTime());
@@ -154,46 +133,12 @@ test('of two parties on one day, the second begins when the first was ended', as
   );
   assert.equal(automatik(um(0, '18:00')), '');
   assert.equal(liste().aktiv, brunch.id);
-  // Also when somebody has just been photographed in the morning
-  const datei = box.daten.pfad('photos', 'brunch.jpg');
-  writeFileSync(datei, 'x');
-  utimesSync(datei, new Date(), new Date());
   const beenden = async () =>
     (await box.fragen('POST', '/api/projekte/deaktivieren')).antwort.aktiv;
   assert.equal(await beenden(), gala.id);
   assert.equal((await gelistet(brunch.id)).wartet, '', 'it has had its start');
   assert.equal(await beenden(), null);
   mock.timers.setTime(jetzt);
-});
-
-test('a new day ends no party that is still being celebrated', async () => {
-  const box = await testbox({ settings: { eventName: 'Samstag' } });
-  const { automatik, liste } = box.projekte;
-  const { projekt } = await anlegen(box, { name: 'Sonntag', datum: tag(1), start: 'tag' });
-  const foto = box.daten.pfad('photos', 'a.jpg');
-  const zuletzt = (wann: Date) => {
-    writeFileSync(foto, 'x');
-    utimesSync(foto, wann, wann);
-    box.fotos.fotoIndexVergessen('a.jpg');
-  };
-  zuletzt(um(0, '23:50'));
-  assert.equal(automatik(um(1, '00:05')), '');
-  zuletzt(um(1, '01:30'));
-  // From an evening on which the clock was wrong.
-  const vorJahren = box.daten.pfad('photos', 'b.jpg');
-  writeFileSync(vorJahren, 'x');
-  utimesSync(vorJahren, um(2000, '20:00'), um(2000, '20:00'));
-  // They dance for hours without a photo, and the night is still theirs.
-  assert.equal(automatik(um(1, '05:55')), '');
-  assert.equal(liste().aktiv, null);
-  assert.equal(automatik(um(1, '06:00')), 'gestartet');
-  assert.equal(liste().aktiv, projekt.id);
-
-  // At noon it is the new day's turn, whatever still goes on.
-  await box.fragen('POST', '/api/projekte/deaktivieren');
-  await anlegen(box, { name: 'Montag', datum: tag(2), start: 'tag' });
-  zuletzt(um(2, '11:50'));
-  assert.deepEqual([automatik(um(2, '11:55')), automatik(um(2, '12:00'))], ['', 'gestartet']);
 });
 
 test('the template that a project names prints, whatever it was made from', async () => {

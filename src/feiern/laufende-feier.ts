@@ -2,7 +2,7 @@ import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
-import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import { blattwechsel } from './blattwechsel.ts';
 import { geplant } from './gemeinsam/feier.ts';
@@ -110,8 +110,8 @@ export function laufendeFeier(
         const bisher = aktives();
         if (bisher) {
           // Only tried out, it still starts on its day.
-          const start = geplant(bisher, tagPlus(tagVon(), 1)) ? 'tag' : 'bereit';
-          ablegen({ ...bisher, start, selbstGestartet: false, selbstStartTag: tagVon() });
+          const start = geplant(bisher, tagPlus(partytag(), 1)) ? 'tag' : 'bereit';
+          ablegen({ ...bisher, start, selbstGestartet: false, selbstStartTag: partytag() });
         }
       }
       blaetter.zurueckgeben();

@@ -7,7 +7,6 @@ import {
   type Settings,
 } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import type { Feierliste, GanzesProjekt, Projektaenderung } from './gemeinsam/antworten.ts';
@@ -49,7 +48,6 @@ export function projekte(
   box: Pick<
     Box,
     | 'app'
-    | 'auftraege'
     | 'daten'
     | 'einstellungen'
     | 'fernauftraege'
@@ -69,7 +67,7 @@ export function projekte(
   const { stand, speichern, aktives, projektVon, ablegen, oeffentlich } = bestand;
   const feier = laufendeFeier(box, bestand);
   const { aktivieren } = feier;
-  const { automatik, belegung, tagespruefung } = kalender(box, bestand, feier);
+  const { automatik, belegung, tagespruefung } = kalender(bestand, feier);
   const { einspielen, meldung } = kontoprojekte(box, bestand, feier, { automatik });
 
   /**
@@ -110,7 +108,6 @@ export function projekte(
         wartet: belegung(projekt),
         vorbei: fotos.istVorbei(projekt.id),
       })),
-      fremdeBilder: fotos.fremdeBilder(),
       felder: EVENT_EINSTELLUNGEN,
     });
   });
@@ -145,7 +142,7 @@ export function projekte(
       ablegen({ ...projekt, selbstGestartet: false });
       aktivieren(null);
       // Another one of this day has only waited for this.
-      if (projekt.datum === tagVon()) automatik(new Date(), true);
+      automatik();
     }
     antwort.json({ ok: true, aktiv: stand().aktiv });
   });

@@ -51,8 +51,6 @@ test('what is prepared is for the party that runs, else for the next planned one
   assert.equal(await gemeint(), 'Hochzeit');
   um(SONNTAG, '01:00');
   await b.fragen('POST', '/api/projekte/deaktivieren');
-  assert.equal(await gemeint(), 'Hochzeit', 'ended in its night');
-  um(SONNTAG, '09:00');
   assert.equal(await gemeint(), 'Taufe');
   um(MONTAG);
   assert.equal(await gemeint(), 'Unsere Box');

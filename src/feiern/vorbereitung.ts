@@ -18,12 +18,9 @@ export function vorbereitung({
 }: Pick<Box, 'app' | 'fotos' | 'zugang'>): Vorbereitung {
   function fuerWen(): Feierauswahl {
     const laufende = fotos.feierJetzt();
-    const gemeint = fotos.fuerWen();
-    const kommende = fotos.kommendeFeiern();
-    const jetzt = kommende.some(({ id }) => id === gemeint) ? laufende : gemeint;
     return {
-      feiern: [fotos.feierVon(jetzt), ...kommende],
-      gemeint,
+      feiern: [fotos.feierVon(laufende), ...fotos.kommendeFeiern()],
+      gemeint: fotos.fuerWen(),
       laeuft: fotos.istEvent(laufende),
     };
   }

@@ -3,7 +3,6 @@ import { mkdirSync, renameSync, rmSync, symlinkSync, utimesSync, writeFileSync }
 import { mock, test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
-import { stetigeZeit } from '../kern/nutzung.ts';
 import { istNamenskorrektur } from './namenskorrektur.ts';
 
 const SAMSTAG = '2027-06-05';
@@ -33,7 +32,9 @@ test('a slip in a name is told from another party', () => {
   for (const [neu, bisher, korrigiert] of [
     ['Hochzeit Anna & Jonas', 'Hochzeit Ana & Jonas', true],
     ['Familie Müller-Lüdenscheidt', 'familie Muller Ludenscheidt', true],
-    ['Sommerfest Firma Krause', 'Sommerfest Frima Kraus', true],
+    ['Sommerfest Firma Krause', 'Sommerfest Frima Krause', true],
+    ['Kindergeburtstag Mia', 'Kindergeburtstag Ben', false],
+    ['Mia', 'Lea', false],
     ['Anna und Jonas', 'Anna u. Jonas', true],
     ['Ida und Max', 'Ida & Max', true],
     ['Firma B', 'Firma A', false],
@@ -113,28 +114,33 @@ test('an event of the account is a party of its own, also after a restart withou
   assert.deepEqual(await gezeigt(b), ['b.jpg']);
 });
 
-test('a party that was ended by mistake has what was made until it went on', async () => {
-  um(SAMSTAG, '19:00');
+test('what guests made stays with the party at which they made it', async () => {
+  um(SAMSTAG, '14:00');
   const b = await testbox({ settings: { eventName: 'Unsere Box' } });
-  knipsen(b, 'probe.jpg');
-  const party = { name: 'Hochzeit', datum: SAMSTAG, start: 'sofort' };
-  const { id } = (await b.fragen('POST', '/api/projekte', party)).antwort.projekt;
-  um(SAMSTAG, '23:00');
-  await b.fragen('POST', '/api/projekte/deaktivieren');
-  um(SAMSTAG, '23:05');
-  knipsen(b, 'a.jpg');
+  const planen = async (name: string, datum: string, start: string) =>
+    (await b.fragen('POST', '/api/projekte', { name, datum, start })).antwort.projekt.id;
+  const beenden = () => b.fragen('POST', '/api/projekte/deaktivieren');
+  const bilder = (feier: string) => b.fotos.listPhotos(feier).length;
+
+  // Started once more for a reprint, a party takes over none of the guests who came after it.
+  const taufe = await planen('Taufe', SAMSTAG, 'sofort');
+  feiern(b, 'taufe');
+  await beenden();
+  um(SAMSTAG, '20:00');
+  feiern(b, 'abends');
   await b.fragen('POST', '/api/guestbook', { message: 'Schön war es' }, VON_AUSSEN);
-  await b.fragen('POST', '/api/survey', { answers: {} }, VON_AUSSEN);
-  await b.fragen('POST', `/api/projekte/${id}/aktivieren`);
-  assert.deepEqual(await gezeigt(b), ['a.jpg']);
-  for (const weg of ['/api/guestbook', '/api/survey']) {
-    const { antwort } = await b.fragen('GET', weg);
-    assert.deepEqual(
-      antwort.map(({ feier }: { feier: string }) => feier),
-      [id],
-      weg,
-    );
-  }
+  um(SAMSTAG, '22:30');
+  await b.fragen('POST', `/api/projekte/${taufe}/aktivieren`);
+  assert.deepEqual([bilder(taufe), bilder('ev:Unsere Box')], [11, 11]);
+  assert.deepEqual((await b.fragen('GET', '/api/guestbook')).antwort, []);
+
+  // Nobody has ended it, and its guests are still there for a brunch.
+  um(SONNTAG, '13:00');
+  feiern(b, 'brunch');
+  um(SONNTAG, '17:00');
+  const firma = await planen('Firma', SONNTAG, 'tag');
+  assert.equal(b.fotos.feierJetzt(), firma);
+  assert.deepEqual([bilder(taufe), bilder(firma)], [22, 0]);
 });
 
 test('a log of parties that somebody has damaged keeps no box from starting', async () => {
@@ -150,25 +156,6 @@ test('a log of parties that somebody has damaged keeps no box from starting', as
     assert.equal(b.fotos.feierJetzt(), 'ev:Samstag');
     const damals = Array.isArray(frueher) ? 'ev:Freitag' : 'ev:Samstag';
     assert.equal(b.fotos.feierUm(zeile.bis - 1), damals);
-  }
-});
-
-test('what was made while the clock was years away belongs to the party that was due', async () => {
-  for (const geplant of [true, false]) {
-    mock.timers.setTime(stetigeZeit());
-    const b = await testbox({ settings: { eventName: 'Freitag' } });
-    um(SAMSTAG, '02:00');
-    feiern(b, 'freitag');
-    const party = { name: 'Hochzeit', datum: SAMSTAG, start: 'tag' };
-    if (geplant) await b.fragen('POST', '/api/projekte', party);
-    // Until somebody sets it, the clock goes on from where the computer's start has put it.
-    mock.timers.setTime(stetigeZeit());
-    const { antwort } = await b.fragen('POST', '/api/photos', {
-      image: alsDatenadresse(await testbild()),
-    });
-    um(SAMSTAG, '20:00');
-    assert.equal(b.projekte.automatik(), geplant ? 'gestartet' : '');
-    assert.deepEqual(await gezeigt(b), [antwort.photo.name]);
   }
 });
 
@@ -227,11 +214,6 @@ test('what waited in a phone until the next party ran belongs to its own', async
   assert.deepEqual(await gezeigt(b), []);
   assert.ok(!gemeldet.includes('photo') && !gemeldet.includes('guestbook'), 'no screen shows it');
   assert.deepEqual(await senden('10:30', SONNTAG), alleDrei(id));
-
-  await b.fragen('POST', '/api/projekte/deaktivieren');
-  um(SONNTAG, '11:10');
-  await b.fragen('POST', `/api/projekte/${id}/aktivieren`);
-  assert.deepEqual(await senden('11:05', SONNTAG), alleDrei(id), 'it was ended by mistake');
 
   um('2031-01-01', '12:00');
   await b.fragen('POST', '/api/projekte/deaktivieren');

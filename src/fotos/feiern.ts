@@ -5,10 +5,9 @@ import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, auslese, satz } from '../gemeinsam/pruefen.ts';
-import { beginnVon, istTag, partytag, tagUndMonat } from '../gemeinsam/tage.ts';
+import { istTag, partytag, tagUndMonat } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
-import { laufzeit } from '../kern/nutzung.ts';
 import type { Foto } from './foto.ts';
 import { istNamenskorrektur } from './namenskorrektur.ts';
 import type { Verzeichnis } from './verzeichnis.ts';
@@ -19,26 +18,20 @@ import {
   gemeintUm,
   istAbgeloest,
   istEvent,
+  istVonHeute,
   istVorbei,
   kommenNeue,
   kommtNoch,
   type Lage,
-  laeuftSeit,
   letzteBilder,
   letzterMittag,
   liefUm,
   naechsteEigene,
   nameAus,
-  pausiertSeit,
   sindGaesteDa,
   unterNamen,
-  vergessenSeit,
-  vorigeEigene,
 } from './wessen.ts';
 import { zuordnung } from './zuordnung.ts';
-
-/** So much may two clocks of one computer differ after a day. */
-const SPIEL_MS = 10_000;
 
 /** More than end in ten days, however often one is tried out and ended by mistake. */
 const FRUEHER_HOECHSTENS = 100;
@@ -49,15 +42,6 @@ export interface Feier {
   name: string;
   /** Day as YYYY-MM-DD; empty or missing when nobody has said it. */
   datum?: string;
-}
-
-/** What was made for one party at some times of the box's clock, and belongs to another. */
-export interface Nachtrag {
-  von: string;
-  nach: string;
-  wann: (zeit: number) => boolean;
-  /** Names of the photos that have moved. */
-  bilder: readonly string[];
 }
 
 export interface Feierliste {
@@ -72,9 +56,9 @@ interface Gewesen {
   frueher: readonly Abschnitt[];
   /**
    * Names and days of parties that ran, also of those under the box's own name once it was corrected or
-   * new guests came: their pictures stay.
+   * new guests came: their pictures stay. `geerbt`: nobody has named it, it has the name of the last one.
    */
-  feiern: Record<string, Omit<Feier, 'id'>>;
+  feiern: Record<string, Omit<Feier, 'id'> & { geerbt?: boolean }>;
 }
 
 /** What stood there once in place of `frueher`, the last one first. */
@@ -127,23 +111,13 @@ export interface Feiern {
   kommtNoch(feier: string): boolean;
   /** Whether another party has begun since. */
   istAbgeloest(feier: string): boolean;
-  /** Whether the box still goes by the name of the last party, and nobody has named this one. */
-  hatAltenNamen(): boolean;
   /** Whether a party was celebrated, and its guests have gone. */
   istVorbei(feier: string): boolean;
   /**
-   * Whether the event that runs has pictures of others: it was forgotten, and new guests came. They go
-   * over to the party that takes its place.
+   * Acts when new guests come though nobody has named another party: what was prepared and not used may
+   * go on to theirs.
    */
-  fremdeBilder(): boolean;
-  /**
-   * Gives the party that runs what its guests made while the box took them for those of another, or of
-   * none: since its start, if not said.
-   */
-  nachtragen(was: Pick<Nachtrag, 'von' | 'nach'> & { seit?: number }): void;
-  /** The event that runs was named only now: who came today under no name at all is its guest. */
-  spaetGenannt(bisher: string): void;
-  beiNachtrag(schritt: (was: Nachtrag) => void): void;
+  beiNeuenGaesten(schritt: (bisher: string, neue: string) => void): void;
   /** Whether an event with settings of its own stands behind a key, and not just the device's name. */
   istEvent(feier: string): boolean;
   /** Name and day of the party that a key stands for, also when its project is gone. */
@@ -231,39 +205,42 @@ export function feiern(
     return lage();
   }
 
+  const neueGaeste: ((bisher: string, neue: string) => void)[] = [];
   /** The noon after which somebody has looked whether new guests come under the box's own name. */
   let nachgesehen = '';
   function feierJetzt(): string {
     const { eventKennung } = einstellungen;
     // Before the projects are there, nobody knows whether one of them runs.
     if (eventKennung || !feierliste) return eventKennung || eigene();
-    const seit = letzterMittag(Date.now());
+    const mittags = letzterMittag(Date.now());
     const bisher = eigene();
-    if (nachgesehen === `${bisher} ${seit}`) return bisher;
-    nachgesehen = `${bisher} ${seit}`;
+    if (nachgesehen === `${bisher} ${mittags}`) return bisher;
+    nachgesehen = `${bisher} ${mittags}`;
+    fotos.zuteilen(bisher, mittags);
     if (!kommenNeue(lage())) return bisher;
-    einstellungen.neueGaeste();
     const neue = naechsteEigene(bisher, partytag());
-    gewesene = { ...gewesene, [neue]: { name: boxname() } };
-    nachtragen({ von: bisher, nach: neue, seit });
+    frueher = [...frueher, { eigene: bisher, event: '', bis: mittags }];
+    gewesene = { ...gewesene, [neue]: { name: boxname(), geerbt: true } };
+    for (const schritt of neueGaeste) schritt(bisher, neue);
+    einstellungen.neueGaeste();
     return neue;
   }
 
   /** What somebody has called a party. */
   const rufname = (feier: string) =>
     angabenVon(feier).name ?? (istEvent(feier) ? '' : nameAus(feier));
-  /** Parties that began by themselves have the name of the one before, unless somebody gave them another. */
   const istErste = (feier: string) => istEvent(feier) || feier === ersteUnterNamen(feier);
 
   function heisstNochEine(feier: string): boolean {
     const name = rufname(feier);
-    if (name === nameAus(feier) || fotos.bilderVon(unterNamen(name)).length > 0) return true;
+    const erste = unterNamen(name);
+    if (erste !== feier && fotos.bilderVon(erste).length > 0) return true;
     return Object.entries(gewesene).some(([id, andere]) => id !== feier && andere.name === name);
   }
 
   /** Tells apart the parties under one name. Most pictures are of their day, some of a trial before it. */
   function tagImNamen(feier: string): string {
-    if (istErste(feier) || !heisstNochEine(feier)) return '';
+    if (istEvent(feier) || !heisstNochEine(feier)) return '';
     const bilder = fotos.bilderVon(feier);
     const mitten = bilder[Math.floor(bilder.length / 2)];
     return mitten ? ` · ${tagUndMonat(partytag(mitten.time))}` : '';
@@ -280,36 +257,12 @@ export function feiern(
     return (rufname(feier) || 'Ohne Namen') + tag;
   }
 
-  function hatAltenNamen(): boolean {
-    const stand = standJetzt();
-    const vorige = stand.event ? undefined : vorigeEigene(stand);
-    return vorige !== undefined && rufname(vorige) === boxname();
-  }
-
   function kommendeFeiern(): readonly Feier[] {
     const stand = standJetzt();
     return (feierliste?.().liste ?? [])
       .filter(({ id }) => kommtNoch(stand, id))
       .map(({ id }) => feierVon(id))
       .sort((a, b) => (a.datum ?? '').localeCompare(b.datum ?? ''));
-  }
-
-  /** By the clock as it is now, or as it was at the start. */
-  const seitStart = (zeit: number) =>
-    [Date.now() - laufzeit(), performance.timeOrigin].some(
-      (start) => zeit >= start - SPIEL_MS && zeit <= start + laufzeit() + SPIEL_MS,
-    );
-
-  const nachtragende: ((was: Nachtrag) => void)[] = [];
-  function nachtragen({ von, nach, seit }: Parameters<Feiern['nachtragen']>[0]): void {
-    const start = Date.now() - laufzeit();
-    const wann = (zeit: number) =>
-      (seit !== undefined && zeit >= seit) || (start >= (seit ?? start) && seitStart(zeit));
-    const bilder = fotos.umtragen(von, nach, wann);
-    // What is still on its way, too
-    frueher = laeuftSeit(frueher, seit ?? start);
-    registerSichern();
-    for (const schritt of nachtragende) schritt({ von, nach, wann, bilder });
   }
 
   /** Leaves a line in the log, before the box is set to something else. */
@@ -328,16 +281,12 @@ export function feiern(
 
   /** Every guest may read it, and a key can hold the name of those before them. */
   const zeichen = (feier: string) => createHash('sha256').update(feier).digest('hex').slice(0, 12);
-  einstellungen.feierstandAus(() => ({ id: zeichen(feierJetzt()), alterName: hatAltenNamen() }));
+  einstellungen.feierstandAus(() => ({ id: zeichen(feierJetzt()) }));
 
-  /** The event that has just ended, if it was one that was forgotten. */
-  let vergessen: { von: string; seit: number } | undefined;
   // The last guests' pictures must not show up at the next party.
   einstellungen.vorFeierwechsel(() => {
     verzeichnis.fotoIndexVergessen();
     fotos.lesen();
-    const seit = vergessenSeit(lage());
-    vergessen = seit === undefined ? undefined : { von: einstellungen.eventKennung, seit };
     laeuft = undefined;
     festhalten();
   });
@@ -350,12 +299,6 @@ export function feiern(
     // Without an identity nobody could tell later that it has ended.
     if (!feier) return;
     const datum = istTag(gesagt) ? gesagt : '';
-    // A party that was ended by mistake: what its guests made meanwhile went to none.
-    const seit = pausiertSeit(lage());
-    if (seit !== undefined) nachtragen({ von: eigene(), nach: feier, seit });
-    // Before its day an event is only tried out.
-    if (vergessen && datum <= partytag()) nachtragen({ ...vergessen, nach: feier });
-    vergessen = undefined;
     const { eventEinstellungen: werte, eventName: name } = einstellungen;
     // The box's own projects keep by themselves which of them runs.
     const eigenes = feierliste?.().liste.some(({ id }) => id === feier);
@@ -367,17 +310,16 @@ export function feiern(
     registerSichern();
   });
 
-  // Who mends a slip in the name at eight in the evening does not begin another party.
+  // Another name is another party, unless somebody names this one only now, or mends a slip in its name.
   einstellungen.namenPruefen((neu, bisher) => {
     const feier = eigene();
     const name = neu.trim();
     if (feierNamens(name) === feier) return true;
+    const ohneNamen = !vergebenerName(bisher) || gewesene[feier]?.geerbt;
+    const getauft = ohneNamen && !einstellungen.eventKennung && sindGaesteDa(lage());
     const bekannt = fotos.bilderVon(feierNamens(name)).length > 0;
-    const korrigiert = vergebenerName(bisher) && istNamenskorrektur(neu, bisher) && !bekannt;
-    // Without a name, or still called as the last party was, it gets its own only now.
-    const namenlos = feier !== '' && !einstellungen.eventKennung && !vergebenerName(bisher);
-    const getauft = (namenlos || hatAltenNamen()) && sindGaesteDa(lage());
-    if (getauft || (korrigiert && !istVorbei(lage(), feier))) {
+    const korrigiert = istNamenskorrektur(neu, bisher) && !bekannt && istVonHeute(lage());
+    if (getauft || korrigiert) {
       gewesene = { ...gewesene, [feier]: { name } };
       registerSichern();
       return true;
@@ -390,9 +332,7 @@ export function feiern(
   function letzteFotos(): string {
     const jetzt = feierJetzt();
     const jeFoto = fotos.lesen();
-    const alle = verzeichnis
-      .fotoIndexLesen()
-      .map(({ name, time }) => ({ feier: jeFoto.get(name) ?? jetzt, time }));
+    const alle = verzeichnis.fotoIndexLesen().map(({ name }) => jeFoto.get(name) ?? jetzt);
     return letzteBilder(lage(), alle) ?? jetzt;
   }
 
@@ -409,19 +349,8 @@ export function feiern(
     kommendeFeiern,
     kommtNoch: (feier) => kommtNoch(standJetzt(), feier),
     istAbgeloest: (feier) => istAbgeloest(standJetzt(), feier),
-    hatAltenNamen,
     istVorbei: (feier) => fotos.bilderVon(feier).length > 0 && istVorbei(standJetzt(), feier),
-    fremdeBilder() {
-      const seit = vergessenSeit(standJetzt()) ?? Number.POSITIVE_INFINITY;
-      return fotos.bilderVon(einstellungen.eventKennung).some(({ time }) => time >= seit);
-    },
-    nachtragen,
-    spaetGenannt(bisher) {
-      const { eventKennung: nach } = einstellungen;
-      if (!nach || istEvent(bisher) || vergebenerName(boxname())) return;
-      nachtragen({ von: bisher, nach, seit: beginnVon(partytag()) });
-    },
-    beiNachtrag: (schritt) => void nachtragende.push(schritt),
+    beiNeuenGaesten: (schritt) => void neueGaeste.push(schritt),
     istEvent,
     feierVon,
     feierMerken(feier) {

@@ -1,3 +1,5 @@
+const FEHLER_HOECHSTENS = 2;
+/** In a short name, one letter more is another name. */
 const BUCHSTABEN_JE_FEHLER = 5;
 
 /** What people would read as the same: letters in small, without accents, blanks and signs; "&" is a word. */
@@ -27,11 +29,12 @@ function abstand(a: string, b: string): number {
   return zeile.at(-1) ?? 0;
 }
 
-/** Whether a name only mends a slip in the other: a letter in every five at most, and never a number. */
+/** Whether a name only mends a slip in the other: two letters at most, and never a number. */
 export function istNamenskorrektur(neu: string, bisher: string): boolean {
   const [a, b] = [kern(neu), kern(bisher)];
   if (!a || !b || ziffern(a) !== ziffern(b)) return false;
   const [eine, andere] = [einzelne(neu), einzelne(bisher)];
   if (eine && andere && eine !== andere) return false;
-  return abstand(a, b) <= Math.max(a.length, b.length) / BUCHSTABEN_JE_FEHLER;
+  const laenge = Math.max(a.length, b.length);
+  return abstand(a, b) <= Math.min(FEHLER_HOECHSTENS, laenge / BUCHSTABEN_JE_FEHLER);
 }

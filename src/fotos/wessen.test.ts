@@ -1,7 +1,5 @@
 import assert from 'node:assert/strict';
 import { utimesSync, writeFileSync } from 'node:fs';
-import { syncBuiltinESMExports } from 'node:module';
-import os from 'node:os';
 import { mock, test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
@@ -67,12 +65,12 @@ function leute(b: () => Testbox) {
   };
 }
 
-type Schritt = 'starten' | 'beenden' | 'foto' | 'neustart' | 'benennen' | 'automatik' | 'konto';
+type Schritt =
+  'starten' | 'beenden' | 'foto' | 'feiern' | 'neustart' | 'benennen' | 'automatik' | 'konto';
 type Ablauf = readonly (readonly [tag: string, uhr: string, schritt?: Schritt])[];
-const VIELE: Ablauf = Array.from({ length: 11 }, () => [SAMSTAG, '22:00', 'foto']);
 const SAMSTAGABEND: Ablauf = [
   [SAMSTAG, '18:00', 'starten'],
-  [SAMSTAG, '22:00', 'foto'],
+  [SAMSTAG, '22:00', 'feiern'],
 ];
 const ENDE: Ablauf = [...SAMSTAGABEND, [SAMSTAG, '23:30', 'beenden']];
 
@@ -100,7 +98,7 @@ const LAGEN: readonly (readonly [
     [
       [FREITAG, '15:00', 'foto'],
       [FREITAG, '18:00', 'starten'],
-      ...VIELE.map(([, uhr, schritt]) => [FREITAG, uhr, schritt] as const),
+      [FREITAG, '22:00', 'feiern'],
       [SAMSTAG, '22:00'],
     ],
     ...(['P', 'P', 'gilt', 'P'] as const),
@@ -110,7 +108,7 @@ const LAGEN: readonly (readonly [
     'it ended by itself',
     [
       [SAMSTAG, '18:00', 'automatik'],
-      [SAMSTAG, '22:00', 'foto'],
+      [SAMSTAG, '22:00', 'feiern'],
       [SONNTAG, '12:30', 'automatik'],
       [SONNTAG, '15:00'],
     ],
@@ -129,16 +127,20 @@ const LAGEN: readonly (readonly [
   [
     'a week later, under the same name',
     [...ENDE, [NAECHSTER_SAMSTAG, '20:00', 'foto']],
-    ...(['B', 'B', 'gilt', 'B'] as const),
+    ...(['B', 'B', 'gilt', 'P'] as const),
   ],
   [
     'a week later, under a new name',
     [...ENDE, [NAECHSTER_SAMSTAG, '18:00', 'benennen'], [NAECHSTER_SAMSTAG, '20:00', 'foto']],
-    ...(['N', 'N', 'vorbei', 'N'] as const),
+    ...(['N', 'N', 'vorbei', 'P'] as const),
   ],
   [
     'an event of the account, power off in the night, then no network',
-    [[SAMSTAG, '18:00', 'konto'], ...VIELE, [SONNTAG, '13:00', 'neustart']],
+    [
+      [SAMSTAG, '18:00', 'konto'],
+      [SAMSTAG, '22:00', 'feiern'],
+      [SONNTAG, '13:00', 'neustart'],
+    ],
     ...(['B', 'P', 'gilt', 'P'] as const),
   ],
   [
@@ -150,7 +152,7 @@ const LAGEN: readonly (readonly [
     'the box was switched off until the next weekend',
     [
       [SAMSTAG, '18:00', 'automatik'],
-      [SAMSTAG, '22:00', 'foto'],
+      [SAMSTAG, '22:00', 'feiern'],
       [NAECHSTER_SAMSTAG, '17:00', 'neustart'],
       [NAECHSTER_SAMSTAG, '17:00', 'automatik'],
     ],
@@ -171,7 +173,7 @@ test('a party lasts until the next one begins', async () => {
   for (const [lage, ablauf, fotos, gruesse, link, letzteBilder] of LAGEN) {
     mock.timers.setTime(new Date(`${FREITAG}T12:00`).getTime());
     let b = await testbox({ settings: { eventName: 'Unsere Box', gruss: { an: true } } });
-    const { beenden, benennen, foto, gruss, lesen, starten } = leute(() => b);
+    const { beenden, benennen, foto, gruss, lesen, stapel, starten } = leute(() => b);
     const amKonto = ablauf.some(([, , schritt]) => schritt === 'konto');
     const feier = { name: 'Hochzeit', datum: SAMSTAG, start: 'tag' };
     const id = amKonto ? 'e1' : (await b.fragen('POST', '/api/projekte', feier)).antwort.projekt.id;
@@ -184,6 +186,7 @@ test('a party lasts until the next one begins', async () => {
       if (schritt === 'starten') await starten(id);
       if (schritt === 'beenden') await beenden();
       if (schritt === 'foto') await foto();
+      if (schritt === 'feiern') stapel(11);
       if (schritt === 'benennen') await benennen('Taufe');
       if (schritt === 'automatik') b.projekte.automatik();
       if (schritt === 'konto')
@@ -304,49 +307,36 @@ test('the hosts of a party on a box without a name read their greetings on the n
   assert.equal(heissen(await gruss()), 'Ohne Projekt · 5. Juni');
 });
 
-test('a name is that of its party, until somebody gives it to the next one', async () => {
-  const { b, beenden, benennen, feiern, planen, starten } = await freitagabend();
+test('screens learn that another party has begun, and not who was there before', async () => {
+  const { b, feiern } = await freitagabend();
   const stand = async () => (await b().fragen('GET', '/api/settings')).antwort._feier;
   const heute = await stand();
-  assert.equal(heute.alterName, false);
   assert.doesNotMatch(heute.id, /Abiball/, 'the next guests may read it, too');
   feiern();
   zeit(SAMSTAG, '12:00');
-  const morgen = await stand();
-  assert.notEqual(morgen.id, heute.id);
-  assert.equal(morgen.alterName, true);
-  assert.equal((await b().fragen('GET', '/api/start')).antwort.event.name, '');
-  await starten(await planen('Hochzeit', SAMSTAG));
-  assert.equal((await stand()).alterName, false);
-  await beenden();
-  assert.equal((await stand()).alterName, true);
-  await benennen('Sommerfest');
-  assert.equal((await stand()).alterName, false);
-  zeit('2028-06-02', '10:00');
-  await benennen('Abiball');
-  assert.equal((await stand()).alterName, false);
+  assert.notEqual((await stand()).id, heute.id);
 });
 
-test('who names the guests of the evening only while they are there takes no picture from them', async () => {
-  const { b, benennen, feiern, gezeigt, heissen } = await freitagabend();
-  feiern();
-  zeit(SAMSTAG, '20:00');
-  feiern();
-  await benennen('Lena & Tom');
-  assert.equal(await gezeigt(), 11);
-  const ihre = b().fotos.feierJetzt();
-  assert.equal(heissen(ihre), 'Lena & Tom');
-  zeit(SONNTAG, '10:00');
-  await benennen('Taufe Emil');
-  assert.equal(await gezeigt(), 0);
-  assert.equal(heissen(ihre), 'Lena & Tom');
-});
-
-test('on the first evening of a new box, too, who gives it a name takes no picture from its guests', async () => {
-  const { benennen, feiern, gezeigt } = await freitagabend(OHNE_NAMEN);
-  feiern();
-  await benennen('Lena & Tom');
-  assert.equal(await gezeigt(), 11);
+test('who names the guests of the evening only while they are there takes nothing from them', async () => {
+  for (const bisher of ['Abiball', OHNE_NAMEN]) {
+    const { b, benennen, feiern, foto, gezeigt, heissen } = await freitagabend(bisher);
+    feiern();
+    zeit(SAMSTAG, '19:00');
+    await foto();
+    await b().fragen('POST', '/api/guestbook', { message: 'Hoch!' });
+    zeit(SAMSTAG, '19:30');
+    await benennen('Lena & Tom');
+    assert.equal(await gezeigt(), 1, bisher);
+    assert.equal((await b().fragen('GET', '/api/guestbook')).antwort.length, 1);
+    const ihre = b().fotos.feierJetzt();
+    assert.equal(heissen(ihre), 'Lena & Tom');
+    feiern();
+    // In the morning, the next guests are meant.
+    zeit(SONNTAG, '10:00');
+    await benennen('Taufe Emil');
+    assert.equal(await gezeigt(), 0);
+    assert.equal(heissen(ihre), 'Lena & Tom');
+  }
 });
 
 test('only two parties under one name have their day behind it', async () => {
@@ -363,46 +353,33 @@ test('only two parties under one name have their day behind it', async () => {
   assert.deepEqual(namen, ['Lena & Tom · 5. Juni', 'Lena & Tom · 12. Juni']);
 });
 
-test('an event that nobody has ended keeps its own guests, and hands on those who came since noon', async () => {
-  const { b, feiern, foto, planen, starten } = await freitagabend();
+test('an event that nobody has ended is over all the same, and its card says so', async () => {
+  const { b, feiern, planen, starten } = await freitagabend();
   const ids = [];
-  for (const tag of [FREITAG, SAMSTAG, NAECHSTER_SAMSTAG]) ids.push(await planen(tag, tag));
-  const [abiball = '', hochzeit = '', taufe = ''] = ids;
-  const bilder = (feier: string) => b().fotos.listPhotos(feier).length;
-  await starten(abiball);
-  feiern();
+  for (const tag of [FREITAG, SAMSTAG]) ids.push(await planen(tag, tag));
+  for (const id of ids.toReversed()) {
+    await starten(id);
+    feiern();
+    mock.timers.tick(1000);
+  }
+  const vorbei = async () =>
+    (await b().fragen('GET', '/api/projekte')).antwort.liste.map(
+      ({ vorbei }: { vorbei: boolean }) => vorbei,
+    );
   zeit(SAMSTAG, '11:00');
-  await foto();
-  zeit(SAMSTAG, '17:00');
-  await foto();
-  const { antwort } = await b().fragen('GET', '/api/projekte');
-  assert.equal(antwort.fremdeBilder, true);
-  await starten(hochzeit);
-  assert.deepEqual([bilder(abiball), bilder(hochzeit)], [12, 1]);
-  assert.equal(b().fotos.feierUm(um(SAMSTAG, '16:00')), hochzeit);
-  const { liste } = (await b().fragen('GET', '/api/projekte')).antwort;
-  assert.deepEqual(
-    liste.map(({ vorbei }: { vorbei: boolean }) => vorbei),
-    [true, false, false],
-  );
-
-  zeit(SONNTAG, '17:00');
-  await foto();
-  await starten(taufe);
-  assert.equal(bilder(taufe), 0, 'it is only tried out');
+  assert.deepEqual(await vorbei(), [false, false]);
+  zeit(SAMSTAG, '12:00');
+  assert.deepEqual(await vorbei(), [true, false]);
 });
 
-test('a fair whose name somebody has typed goes on as long as many come each morning', async () => {
-  const { b, feiern } = await freitagabend('Messe Köln');
-  for (const tag of [SAMSTAG, SONNTAG, MONTAG]) {
-    zeit(tag, '10:00');
-    feiern();
-    zeit(tag, '16:00');
-    assert.equal(b().fotos.feierJetzt(), 'ev:Messe Köln', tag);
-    feiern();
-  }
-  zeit('2027-06-08', '12:00');
-  assert.notEqual(b().fotos.feierJetzt(), 'ev:Messe Köln');
+test('a party without a project ends at noon, however many came for breakfast', async () => {
+  const { feiern, gezeigt } = await freitagabend('Unsere Box');
+  feiern();
+  zeit(SAMSTAG, '10:00');
+  feiern();
+  assert.equal(await gezeigt(), 22);
+  zeit(SAMSTAG, '12:00');
+  assert.equal(await gezeigt(), 0);
 });
 
 test('a new name is that of the next guests, also while the event of the last ones still runs', async () => {
@@ -449,18 +426,29 @@ test('an event of the account goes on after a start without network, until its g
   }
 });
 
-test('a computer that slept between two parties has had no wrong clock', async () => {
-  const wach = os.uptime();
-  const { b, feiern, gezeigt, planen } = await freitagabend();
+test('what was prepared for greetings outlives a trial, and no hour opens them by itself', async () => {
+  const { b, feiern, gruss, lesen } = await freitagabend('Unsere Box');
+  const enthuellung = um(SONNTAG, '11:00');
+  await b().fragen('PUT', '/api/settings', { gruss: { titel: 'Für Ida', enthuellung } });
+  const link = await b().grusskiste.gastgeberLink();
   feiern();
-  await planen('Hochzeit', SAMSTAG, 'tag');
-  const geschlafen = mock.method(os, 'uptime', () => wach + 16 * 60 * 60);
-  syncBuiltinESMExports();
-  zeit(SAMSTAG, '12:00');
-  assert.equal(b().projekte.automatik(), 'gestartet');
-  assert.equal(await gezeigt(), 0);
-  geschlafen.mock.restore();
-  syncBuiltinESMExports();
+  zeit(SAMSTAG, '18:00');
+  const ihre = await gruss();
+  assert.notEqual(ihre, 'ev:Unsere Box');
+  const gelesen = await lesen(link);
+  assert.deepEqual(
+    [gelesen.feier, gelesen.titel, gelesen.enthuellung, gelesen.anzahl],
+    [ihre, 'Für Ida', enthuellung, 1],
+  );
+  feiern();
+
+  // Whoever comes next has a box of his own, and without an hour it stays sealed.
+  zeit(SONNTAG, '18:00');
+  feiern();
+  const naechste = await gruss();
+  assert.deepEqual([await gruss(), b().grusskiste.gruOffen(ihre)], [naechste, true]);
+  zeit('2027-07-30', '18:00');
+  assert.equal(b().grusskiste.gruOffen(naechste), false);
 });
 
 test('who prints for the last guests once more takes no link from the next ones', async () => {
@@ -518,6 +506,8 @@ test('on ten weekends nothing goes astray on a whole box', async () => {
       links.set(id, await b.grusskiste.gastgeberLink(id));
     }
     const tafel = brett(tage);
+    /** Parties that have a greeting: the others under the box's name may have been trials. */
+    const begruesst = new Set<string>();
     const nachsehen = () => {
       tafel.nachsehen(Date.now());
       b.fotos.feierJetzt();
@@ -534,7 +524,13 @@ test('on ten weekends nothing goes astray on a whole box', async () => {
         stapel(10);
         await geknipst();
       },
-      gruss: async () => assert.equal(await gruss(), tafel.um(Date.now()).meint),
+      async gruss() {
+        const { laeuft, meint } = tafel.um(Date.now());
+        const probe = meint.startsWith('ev:') && !begruesst.has(meint);
+        const feier = probe ? laeuft : meint;
+        assert.equal(await gruss(), feier);
+        begruesst.add(feier);
+      },
       async spaetes() {
         const wartet = Math.round(zufall() * 20) * STUNDE_MS + 1;
         const damals = tafel.um(Date.now() - wartet).laeuft;

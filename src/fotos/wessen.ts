@@ -2,7 +2,7 @@
  * Which party somebody means, apart from files, clock and box: what the box was set to, and the pictures,
  * tell it.
  */
-import { beginnVon, mittag, mittagNach, partytag, tagPlus } from '../gemeinsam/tage.ts';
+import { beginnVon, mittag, mittagNach, partytag } from '../gemeinsam/tage.ts';
 
 /** So few are no party: before its day somebody tries the booth, on the next morning somebody says goodbye. */
 const EIN_PAAR = 10;
@@ -64,17 +64,14 @@ function verlaufBis({ eigene, event, frueher, um }: Lage, zeit = um): readonly Z
   return verlauf;
 }
 
-const standUm = (lage: Lage, zeit: number) => verlaufBis(lage, zeit).at(-1) ?? lage;
+const standUm = (lage: Lage, zeit: number): Zeitraum =>
+  verlaufBis(lage, zeit).at(-1) ?? { ...lage, von: 0, bis: 0 };
 
 /** The party that ran at a time. */
 export const liefUm = (lage: Lage, zeit: number) => laeuft(standUm(lage, zeit));
 
 const bilderIn = ({ bilder }: Lage, { bis, eigene, von }: Zeitraum) =>
   bilder(eigene).filter(({ time }) => time >= von && time <= bis);
-
-/** How many pictures of a party were taken from then on, and before the other time. */
-const wieViele = ({ bilder }: Lage, feier: string, von: number, vor: number) =>
-  bilder(feier).filter(({ time }) => time >= von && time < vor).length;
 
 /** Before its day an event is only tried out; without one, a few pictures are no party. */
 const wirdGefeiert = (lage: Lage, teil: Zeitraum) =>
@@ -109,20 +106,16 @@ function gegangen(lage: Lage, teil: Zeitraum): number {
 export function gemeintUm(lage: Lage, zeit: number): string {
   const stand = standUm(lage, zeit);
   const letzte = stand.event ? undefined : begannZuletzt(lage, zeit);
-  const noch = letzte && zeit < gegangen(lage, letzte) + GEMEINT_MS;
-  return laeuft(noch ? letzte : stand);
+  if (!letzte || zeit >= gegangen(lage, letzte) + GEMEINT_MS) return laeuft(stand);
+  // Under the same name, whoever is photographed after noon is a guest of the next party.
+  const neue = !letzte.event && letzte.eigene !== stand.eigene && bilderIn(lage, stand).length > 0;
+  return laeuft(neue ? stand : letzte);
 }
 
-/**
- * For whom somebody prepares something: the party that runs or was ended today, else the next planned one.
- */
+/** For whom somebody prepares something: the party that runs, else the next planned one. */
 export function fuerWen(lage: Lage, geplante: readonly string[]): string {
-  const { eigene, event, um } = lage;
-  const letzte = begannZuletzt(lage);
-  const laeuftNoch = letzte?.event
-    ? partytag(letzte.bis) === partytag(um)
-    : letzte?.eigene === eigene;
-  return event || (letzte && laeuftNoch ? laeuft(letzte) : (geplante[0] ?? eigene));
+  const { bilder, eigene, event } = lage;
+  return event || (bilder(eigene).length > EIN_PAAR ? eigene : (geplante[0] ?? eigene));
 }
 
 /** Whether a party is planned that has not been celebrated yet. */
@@ -137,39 +130,15 @@ export function istAbgeloest(lage: Lage, feier: string): boolean {
   return feier !== laeuft(begannZuletzt(lage) ?? { ...lage, event: '' });
 }
 
-/** The party of the last pictures. A few on a day don't count while people still mean another one. */
-export function letzteBilder(
-  lage: Lage,
-  bilder: Iterable<{ feier: string; time: number }>,
-): string | undefined {
-  for (const { feier, time } of bilder) {
-    const tag = partytag(time);
-    const amTag = wieViele(lage, feier, beginnVon(tag), beginnVon(tagPlus(tag, 1)));
-    if (amTag > EIN_PAAR) return feier;
-    if (lage.tag(feier) <= tag && gemeintUm(lage, time) === feier) return feier;
-  }
-  return undefined;
+/** Of the parties of all pictures, the newest first: whose are meant by the last ones. */
+export function letzteBilder({ bilder }: Lage, vonNeu: Iterable<string>): string | undefined {
+  const feiern = [...new Set(vonNeu)];
+  return feiern.find((feier) => bilder(feier).length > EIN_PAAR) ?? feiern[0];
 }
 
-/** Since when an event has only paused: ended by mistake, and started again on its day. */
-export function pausiertSeit(lage: Lage): number | undefined {
-  const { event, tag, um } = lage;
-  // New guests that were only noticed when it ended leave a line without a length.
-  const [davor, pause] = verlaufBis(lage)
-    .slice(0, -1)
-    .filter(({ bis, von }) => bis > von)
-    .slice(-2);
-  if (!davor || !pause || davor.event !== event || pause.event) return undefined;
-  const heute = partytag(um);
-  const nurPause = ersteUnterNamen(pause.eigene) === ersteUnterNamen(davor.eigene);
-  return nurPause && partytag(davor.bis) === heute && tag(event) <= heute ? davor.bis : undefined;
-}
-
-/** The same past when it turns out that the party of now has been running since then. */
-export const laeuftSeit = (frueher: readonly Abschnitt[], seit: number): readonly Abschnitt[] =>
-  frueher.map((teil, i) =>
-    i === frueher.length - 1 ? { ...teil, bis: Math.min(teil.bis, seit) } : teil,
-  );
+/** Whether more than a few had come before a day began. */
+const warenDa = (lage: Lage, feier: string, tag: string) =>
+  lage.bilder(feier).filter(({ time }) => time < beginnVon(tag)).length > EIN_PAAR;
 
 /**
  * Whether the guests of a party have gone: at noon after its day. One without a day, or with a day that
@@ -179,39 +148,18 @@ export function istVorbei(lage: Lage, feier: string): boolean {
   const tag = lage.tag(feier);
   const begann = verlaufBis(lage).find((teil) => laeuft(teil) === feier)?.von;
   if (tag && tag >= partytag(begann)) return mittagNach(tag) <= lage.um;
-  return wieViele(lage, feier, 0, beginnVon(mittagstag(lage.um))) > EIN_PAAR;
+  return warenDa(lage, feier, mittagstag(lage.um));
 }
 
-/** A fair goes on, as long as many come each morning. */
-const gehtWeiter = (lage: Lage, feier: string) =>
-  wieViele(lage, feier, beginnVon(mittagstag(lage.um)), letzterMittag(lage.um)) > EIN_PAAR;
+/** Whether who comes now under the box's own name begins a new party. */
+export const kommenNeue = (lage: Lage): boolean => !lage.event && istVorbei(lage, lage.eigene);
 
-/**
- * Whether who comes now under the box's own name begins a new party. Only the first one under a name that
- * somebody has typed can be a fair.
- */
-export function kommenNeue(lage: Lage): boolean {
-  const { eigene, event } = lage;
-  if (event || !istVorbei(lage, eigene)) return false;
-  return eigene !== ersteUnterNamen(eigene) || !gehtWeiter(lage, eigene);
-}
+/** Whether the party under the box's own name is one of today, or still to come. */
+export const istVonHeute = (lage: Lage): boolean => !warenDa(lage, lage.eigene, partytag(lage.um));
 
-/** Whether guests have come since noon. In the morning, they are still those of the night. */
+/** Whether a name that somebody types is that of the guests who are there, or of the next ones. */
 export function sindGaesteDa(lage: Lage): boolean {
-  const { eigene, um } = lage;
-  const seit = letzterMittag(um);
-  return partytag(seit) === partytag(um) && wieViele(lage, eigene, seit, um + 1) > EIN_PAAR;
+  const seit = beginnVon(partytag(lage.um));
+  const bilder = lage.bilder(lage.eigene);
+  return istVonHeute(lage) && (bilder.length === 0 || bilder.some(({ time }) => time >= seit));
 }
-
-/** Since when the event that runs has only been forgotten: who has come since is the guest of another. */
-export function vergessenSeit(lage: Lage): number | undefined {
-  const { event, um } = lage;
-  const seit = letzterMittag(um);
-  const begann = verlaufBis(lage).at(-1)?.von ?? um;
-  const vergessen = event && begann < seit && istVorbei(lage, event) && !gehtWeiter(lage, event);
-  return vergessen ? seit : undefined;
-}
-
-/** The party that the box's own name stood for before this one, whatever it was called. */
-export const vorigeEigene = (lage: Lage) =>
-  verlaufBis(lage).findLast(({ bis, eigene, von }) => eigene !== lage.eigene && bis > von)?.eigene;

@@ -8,12 +8,10 @@ import {
   istAbgeloest,
   kommenNeue,
   kommtNoch,
-  laeuftSeit,
   letzteBilder,
   letzterMittag,
   liefUm,
   naechsteEigene,
-  pausiertSeit,
   sindGaesteDa,
   unterNamen,
 } from './wessen.ts';
@@ -26,9 +24,9 @@ const TAG_MS = 24 * STUNDE_MS;
 function kasten(tage: Map<string, string>) {
   let frueher: readonly Abschnitt[] = [];
   let [eigene, event] = [unterNamen('Unsere Box'), ''];
-  let bilder: { feier: string; time: number }[] = [];
+  const bilder: { feier: string; time: number }[] = [];
   const jeFeier = new Map<string, typeof bilder>();
-  let alterName = false;
+  let ungenannt = false;
   const lage = (jetzt: number) => ({
     um: jetzt,
     eigene,
@@ -43,34 +41,21 @@ function kasten(tage: Map<string, string>) {
   return {
     lage(jetzt: number) {
       if (kommenNeue(lage(jetzt))) {
-        enden(jetzt);
-        frueher = laeuftSeit(frueher, letzterMittag(jetzt));
+        enden(letzterMittag(jetzt));
         eigene = naechsteEigene(eigene, partytag(jetzt));
-        alterName = true;
+        ungenannt = true;
       }
       return lage(jetzt);
     },
     umschalten(jetzt: number, id: string) {
       enden(jetzt);
       event = id;
-      const seit = id ? pausiertSeit(lage(jetzt)) : undefined;
-      if (seit === undefined) return;
-      frueher = laeuftSeit(frueher, seit);
-      bilder = bilder.map((b) => (b.feier === eigene && b.time >= seit ? { ...b, feier: id } : b));
-      for (const feier of [eigene, id]) {
-        jeFeier.set(
-          feier,
-          bilder.filter((bild) => bild.feier === feier),
-        );
-      }
     },
     benennen(jetzt: number, name: string) {
-      if (!event && alterName && sindGaesteDa(lage(jetzt))) {
-        alterName = false;
-        return;
-      }
+      const getauft = ungenannt && !event && sindGaesteDa(lage(jetzt));
+      ungenannt = false;
+      if (getauft) return;
       enden(jetzt);
-      alterName = false;
       eigene = unterNamen(name);
     },
     knipsen(jetzt: number) {
@@ -79,7 +64,8 @@ function kasten(tage: Map<string, string>) {
       bilder.unshift(bild);
       jeFeier.set(feier, [bild, ...(jeFeier.get(feier) ?? [])]);
     },
-    bilder: () => bilder,
+    /** The parties of all pictures, the newest first. */
+    geknipste: () => bilder.map(({ feier }) => feier),
   };
 }
 
@@ -160,7 +146,7 @@ test('on thousands of weekends the rules say what the operator has written down'
         const vorbei = !kommt && feier !== event && feier !== letzte;
         pruefen(`${feier} has given way`, istAbgeloest(lage, feier), vorbei);
       }
-      pruefen('the last pictures', letzteBilder(lage, box.bilder()) ?? '', paket);
+      pruefen('the last pictures', letzteBilder(lage, box.geknipste()) ?? '', paket);
     }
   }
 });

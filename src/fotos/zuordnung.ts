@@ -13,14 +13,12 @@ const VERMISSTE_HOECHSTENS = 10_000;
 export interface Zuordnung {
   /** The party of every photo that lies in the folder now; those that are seen first belong to this one. */
   lesen(): Map<string, string>;
+  /** Gives a party the photos that nobody has seen yet, as far as they are from before a time. */
+  zuteilen(feier: string, vor: number): void;
   /** Ends once it is on the disk. */
   setzen(name: string, feier: string): Promise<void>;
-  /** What is known of a photo, also while its file is out of reach. */
-  vonFoto(name: string): string | undefined;
-  /** The photos of one party, newest first. */
+  /** The photos of one party as far as they are known, newest first. */
   bilderVon(feier: string): readonly Foto[];
-  /** Gives another party those that came at these times; answers their names. */
-  umtragen(von: string, nach: string, wann: (zeit: number) => boolean): string[];
 }
 
 export function zuordnung(
@@ -35,8 +33,6 @@ export function zuordnung(
     { daten, plan },
     { datei, inhalt: () => Object.fromEntries(gelesene ?? []) },
   );
-  /** When photos came, as far as this run knows. Their files may tell another time, to stay in order. */
-  const gekommen = new Map<string, number>();
 
   function bekannte(): Map<string, string> {
     gelesene ??= new Map(Object.entries(daten.loadJson<Record<string, string>>(datei, {})));
@@ -45,34 +41,45 @@ export function zuordnung(
 
   /** The photos of each party, as long as nothing has changed. */
   let jeFeier: Map<string, Foto[]> | undefined;
+  let jeFeierStand = -1;
+
+  function zuteilen(feier: string, vor = Number.POSITIVE_INFINITY): void {
+    const alle = bekannte();
+    const neue = verzeichnis
+      .fotoIndexLesen()
+      .filter(({ name, time }) => !alle.has(name) && time < vor);
+    if (neue.length === 0) return;
+    for (const { name } of neue) alle.set(name, feier);
+    jeFeier = undefined;
+    sichern();
+  }
 
   function lesen(): Map<string, string> {
-    // First: it may find that new guests have come, and the photos until then are those of the last.
+    // First: with a photo, the box may notice that new guests have come, and it is theirs.
     const jetzt = feierJetzt();
     const alle = bekannte();
     const fotos = verzeichnis.fotoIndexLesen();
     if (geprueft === verzeichnis.fassung) return alle;
     geprueft = verzeichnis.fassung;
-    jeFeier = undefined;
-
-    const neue = fotos.filter(({ name }) => !alle.has(name));
-    for (const { name } of neue) alle.set(name, jetzt);
-    const zuViele = alle.size > fotos.length + VERMISSTE_HOECHSTENS;
-    if (zuViele) {
+    zuteilen(jetzt);
+    if (alle.size > fotos.length + VERMISSTE_HOECHSTENS) {
       const da = new Set(fotos.map(({ name }) => name));
       const vermisste = [...alle.keys()].filter((name) => !da.has(name));
       for (const name of vermisste.slice(0, -VERMISSTE_HOECHSTENS)) alle.delete(name);
+      sichern();
     }
-    if (neue.length > 0 || zuViele) sichern();
     return alle;
   }
 
   function bilderVon(feier: string): readonly Foto[] {
-    const alle = lesen();
-    if (!jeFeier) {
+    const alle = bekannte();
+    const fotos = verzeichnis.fotoIndexLesen();
+    if (!jeFeier || jeFeierStand !== verzeichnis.fassung) {
+      jeFeierStand = verzeichnis.fassung;
       jeFeier = new Map();
-      for (const foto of verzeichnis.fotoIndexLesen()) {
-        const ihre = alle.get(foto.name) ?? '';
+      for (const foto of fotos) {
+        const ihre = alle.get(foto.name);
+        if (ihre === undefined) continue;
         const liste = jeFeier.get(ihre);
         if (liste) liste.push(foto);
         else jeFeier.set(ihre, [foto]);
@@ -83,22 +90,12 @@ export function zuordnung(
 
   return {
     lesen,
+    zuteilen,
     setzen(name, feier) {
-      (gelesene ?? lesen()).set(name, feier);
+      bekannte().set(name, feier);
       jeFeier = undefined;
-      gekommen.set(name, Date.now());
       return sichern();
     },
-    vonFoto: (name) => bekannte().get(name),
     bilderVon,
-    umtragen(von, nach, wann) {
-      const namen = bilderVon(von)
-        .filter(({ name, time }) => wann(gekommen.get(name) ?? time))
-        .map(({ name }) => name);
-      for (const name of namen) bekannte().set(name, nach);
-      jeFeier = undefined;
-      sichern();
-      return namen;
-    },
   };
 }

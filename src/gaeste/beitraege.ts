@@ -27,22 +27,13 @@ export interface BeitraegeOptionen {
 const EINES_GERAETS = 0.1;
 const VOLL = 'Von hier kamen schon sehr viele Einträge, mehr haben keinen Platz.';
 
-type Beitrag = { feier?: string } & ({ time: string } | { zeit: string });
-const zeitVon = (einer: Beitrag) => Date.parse('time' in einer ? einer.time : einer.zeit);
-
-export function beitraege<T extends Beitrag>(
-  box: Pick<Box, 'daten' | 'fotos' | 'plan'>,
+export function beitraege<T extends object>(
+  box: Pick<Box, 'daten' | 'plan'>,
   { datei, hoechstens, neuestes }: BeitraegeOptionen,
 ): Beitraege<T> {
   const { jetzt: alle, setzen } = wertablage<readonly T[]>(box, {
     datei,
     lesen: () => box.daten.loadJson<T[]>(datei, []),
-  });
-  box.fotos.beiNachtrag(({ von, nach, wann }) => {
-    const gehoertDazu = (einer: T) => einer.feier === von && wann(zeitVon(einer));
-    if (!alle().some(gehoertDazu)) return;
-    const neu = alle().map((einer) => (gehoertDazu(einer) ? { ...einer, feier: nach } : einer));
-    setzen(neu).catch(() => {});
   });
   const bringer = new WeakMap<T, string>();
 

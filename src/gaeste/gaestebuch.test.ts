@@ -34,8 +34,8 @@ test('notes are read by everybody at their party, and counted for each', async (
       true,
       'ev:Sonntag',
       [
-        { feier: 'ev:Sonntag', fotos: 0, gruesse: 1, kiste: 0, name: 'Sonntag' },
-        { feier: 'ev:Samstag', fotos: 0, gruesse: 2, kiste: 0, name: 'Samstag' },
+        { feier: 'ev:Sonntag', fotos: 0, gruesse: 1, kiste: 0, versiegelt: 0, name: 'Sonntag' },
+        { feier: 'ev:Samstag', fotos: 0, gruesse: 2, kiste: 0, versiegelt: 0, name: 'Samstag' },
       ],
     ],
   );

@@ -39,7 +39,7 @@ export function gaestebuch({
   | 'zugang'
 >) {
   const buch = beitraege<Zettel>(
-    { daten, fotos, plan },
+    { daten, plan },
     { datei: daten.pfad('config', 'guestbook.json'), hoechstens: HOECHSTENS, neuestes: 'vorn' },
   );
 
@@ -113,8 +113,9 @@ export function gaestebuch({
       const datum = fotos.feierVon(feier).datum || (zeit && partytag(zeit));
       return datum ? { datum } : {};
     };
-    const zaehlen = (feier: string, was: 'fotos' | 'gruesse' | 'kiste', zeit?: number) => {
-      const zahlen = feiern.get(feier) ?? { ...tag(feier, zeit), fotos: 0, gruesse: 0, kiste: 0 };
+    const nichts = { fotos: 0, gruesse: 0, kiste: 0, versiegelt: 0 };
+    const zaehlen = (feier: string, was: keyof typeof nichts, zeit?: number) => {
+      const zahlen = feiern.get(feier) ?? { ...tag(feier, zeit), ...nichts };
       zahlen[was]++;
       feiern.set(feier, zahlen);
     };
@@ -125,8 +126,9 @@ export function gaestebuch({
     }
     for (const { feier } of gaestebuchLesen()) zaehlen(feier ?? '', 'gruesse');
     const offene = new Set(grusskiste.gruFeiern().filter((feier) => grusskiste.gruOffen(feier)));
-    for (const { feier = '' } of grusskiste.gruListe())
-      if (offene.has(feier)) zaehlen(feier, 'kiste');
+    for (const { feier = '' } of grusskiste.gruListe()) {
+      zaehlen(feier, offene.has(feier) ? 'kiste' : 'versiegelt');
+    }
     antwort.json({
       an: fotos.ablageJeFeierAn(),
       jetzt,

@@ -82,7 +82,7 @@ export function grussannahme({
       name: sauber(name, 60),
       text: sauber(text, 600),
       zeit: new Date().toISOString(),
-      feier: fotos.letzteFeier(fotos.gesendet(anfrage)),
+      feier: grusskiste.gruFuer(fotos.gesendet(anfrage)),
     };
     if (art === 'text') {
       // What stands in the address alone, any web page could send from a guest's browser.

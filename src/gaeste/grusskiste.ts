@@ -49,6 +49,8 @@ export interface Gruss {
  * of its own, with heading, hour and key; if none is named, it is that of the party that people mean.
  */
 export interface Grusskiste {
+  /** For whose hosts guests write now, or wrote at a time. */
+  gruFuer(zeit?: number): string;
   gruEinst(feier?: string): Einstellung;
   /** Whether the hour of a party has come. */
   gruOffen(feier?: string): boolean;
@@ -113,7 +115,7 @@ export function grusskiste({
   /** Not in the settings, which go to every screen. */
   const GRU_SCHLUESSEL = daten.pfad('config', 'gruss-schluessel.json');
   const gruesse = beitraege<Gruss>(
-    { daten, fotos, plan },
+    { daten, plan },
     { datei: GRU_LISTE, hoechstens: HOECHSTENS, neuestes: 'hinten' },
   );
 
@@ -142,7 +144,16 @@ export function grusskiste({
     },
   );
 
-  function gruEinst(feier = fotos.letzteFeier()): Einstellung {
+  const hatGruesse = (gesucht: string) =>
+    gruesse.alle().some(({ feier = '' }) => feier === gesucht);
+
+  function gruFuer(zeit = Date.now()): string {
+    const gemeinte = fotos.letzteFeier(zeit);
+    // Who came under the box's own name and left no greeting may only have tried it.
+    return fotos.istEvent(gemeinte) || hatGruesse(gemeinte) ? gemeinte : fotos.feierUm(zeit);
+  }
+
+  function gruEinst(feier = gruFuer()): Einstellung {
     const { an } = { ...gruss.vorgabe, ...settings.gruss };
     const { einst, titel: allgemein } = jeFeier.jetzt();
     const { enthuellung = 0, titel = allgemein }: Gesetztes = eintrag(einst, feier) ?? {};
@@ -152,11 +163,10 @@ export function grusskiste({
     return { an, titel, enthuellung: nurProbe ? 0 : enthuellung, fuer: feier };
   }
 
-  /** Whose box the operator means: that of the last guests until it opens. */
+  /** Whose box the operator means: that of the party that people mean, until it opens. */
   function gruGemeinte(): string {
-    const letzte = gruFeiern().find((feier) => !fotos.istAbgeloest(feier));
-    const wartet = letzte !== undefined && !gruOffen(letzte);
-    return wartet && !fotos.istEvent(fotos.feierJetzt()) ? letzte : fotos.fuerWen();
+    const letzte = fotos.letzteFeier();
+    return hatGruesse(letzte) && !gruOffen(letzte) ? letzte : fotos.fuerWen();
   }
 
   function gruEinstellen(wert: unknown): Einstellung | undefined {
@@ -172,27 +182,31 @@ export function grusskiste({
     const { an } = ganz;
     return inhaltGleich(ganz, { ...bisher, an }) ? { ...settings.gruss, an } : ganz;
   }
+  // Those who came under this name until now only tried the box.
+  fotos.beiNeuenGaesten((bisher, neue) => {
+    if (hatGruesse(bisher) || gruOffen(bisher)) return;
+    const { einst, je, ...stand } = jeFeier.jetzt();
+    const { [bisher]: schluessel, ...andere } = je;
+    const { [bisher]: gesetztes = {}, ...uebrige } = einst;
+    jeFeier
+      .setzen({
+        ...stand,
+        je: { ...andere, [neue]: schluessel },
+        einst: { ...uebrige, [neue]: gesetztes },
+      })
+      .catch(() => {});
+  });
+
   regelwerk.ergaenzen({ gruss: gruEinstellen });
   regelwerk.folge('gruss', (neu, bisher) => {
     if (inhaltGleich({ ...neu, an: bisher.an }, bisher)) return;
     jeFeier.setzen(mitGesetztem(jeFeier.jetzt(), neu)).catch(() => {});
   });
 
-  /**
-   * Whoever has chosen no hour waits for none once nobody means the party any more. Without a project,
-   * that is when the next one begins.
-   */
-  function istVergangen(feier: string): boolean {
-    if (!fotos.istEvent(feier) || fotos.istEvent(fotos.feierJetzt())) {
-      return fotos.istAbgeloest(feier);
-    }
-    return feier !== fotos.letzteFeier();
-  }
-
-  function gruOffen(feier = fotos.letzteFeier()) {
+  function gruOffen(feier = gruFuer()) {
     if (fotos.kommtNoch(feier)) return false;
     const { enthuellung } = gruEinst(feier);
-    return enthuellung > 0 ? enthuellung <= Date.now() : istVergangen(feier);
+    return enthuellung > 0 && enthuellung <= Date.now();
   }
 
   function gruFeiern(): string[] {
@@ -205,7 +219,7 @@ export function grusskiste({
       ? gruesse.alle().filter(({ feier = '' }) => feier === gesucht)
       : gruesse.alle();
 
-  function gruStand(feier = fotos.letzteFeier()): Grusszahlen {
+  function gruStand(feier = gruFuer()): Grusszahlen {
     const { an, enthuellung, titel } = gruEinst(feier);
     const da = gruDerFeier(feier);
     const zahlVon = (gesucht: Grussart) => da.filter(({ art }) => art === gesucht).length;
@@ -255,7 +269,7 @@ export function grusskiste({
     );
   }
 
-  function oeffnen(feier = fotos.letzteFeier()) {
+  function oeffnen(feier = gruFuer()) {
     setzen({ enthuellung: Date.now(), feier });
     hub.broadcast({ type: 'gruss', offen: true, anzahl: gruDerFeier(feier).length });
     return gruStand(feier);
@@ -306,6 +320,7 @@ export function grusskiste({
   );
 
   return {
+    gruFuer,
     gruEinst,
     gruOffen,
     gruStand,

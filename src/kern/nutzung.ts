@@ -1,14 +1,8 @@
-import { uptime } from 'node:os';
-
 /**
  * Milliseconds since 1970 by a clock that nobody sets. A computer that finds the right time in the
  * middle of a party must not take it for hours of rest.
  */
 export const stetigeZeit = () => performance.timeOrigin + performance.now();
-
-const START_S = uptime() - performance.now() / 1000;
-/** Milliseconds since the start, also those that the computer has slept, for which that clock stands still. */
-export const laufzeit = () => (uptime() - START_S) * 1000;
 
 /** When somebody last used the box for real. The updater restarts only a box that rests. */
 export interface Nutzung {

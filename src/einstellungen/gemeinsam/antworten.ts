@@ -12,8 +12,6 @@ export interface Feierlage {
 export interface Feierstand {
   /** Another one, another party: its name may be the same. No key. */
   id: string;
-  /** It goes by the name of the one before: nobody has named it. */
-  alterName: boolean;
 }
 
 /** The settings as far as the asker may read them. */

@@ -28,8 +28,6 @@ export interface Listenprojekt extends Omit<Projekt, 'einstellungen'> {
 export interface Feierliste {
   aktiv: string | null;
   liste: Listenprojekt[];
-  /** The running party is over, and other guests have come: their pictures go over to the next one. */
-  fremdeBilder: boolean;
   /** Names of the settings that a party can bring along. */
   felder: readonly string[];
 }
@@ -65,8 +63,9 @@ export interface Feierzahl {
   fotos: number;
   /** Notes in the guestbook. */
   gruesse: number;
-  /** What lies in its greetings box, once that is open. */
+  /** What lies in its greetings box, once that is open, and until then. */
   kiste: number;
+  versiegelt: number;
 }
 
 /** What there is of each party. */

@@ -7,7 +7,7 @@ import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { geraetLesen, laufendeFeier } from '../../cockpit/seite/speichern.ts';
 import { GERAET } from '../../cockpit/seite/wege.ts';
 import { datum, zahl, zeitpunkt } from '../../cockpit/seite/worte.ts';
-import { datumText, partytag, tagVon, vonHeuteAus } from '../../gemeinsam/tage.ts';
+import { datumText, partytag, vonHeuteAus } from '../../gemeinsam/tage.ts';
 import { holen } from '../../seite/netz.ts';
 import { mitSchluessel } from '../../seite/schluessel.ts';
 import type { Feierzahlen, Kontoverbindung, Projektaenderung } from '../gemeinsam/antworten.ts';
@@ -37,10 +37,9 @@ interface Boxprojekt extends Listenprojekt {
 export interface Boxliste {
   aktiv: string | null;
   liste: readonly Boxprojekt[];
-  fremdeBilder?: boolean;
 }
 
-const NICHTS = { fotos: 0, gruesse: 0, kiste: 0 };
+const NICHTS = { fotos: 0, gruesse: 0, kiste: 0, versiegelt: 0 };
 
 /** What there is of each party, as it was last counted; undefined while nobody has told. */
 let feiern: Feierzahlen['feiern'] | undefined;
@@ -74,24 +73,25 @@ function kacheln(
   ] satisfies Kachel[];
 }
 
-const gruesseText = (n: number) => `${zahl(n)} ${n === 1 ? 'Gruß' : 'Grüße'} im Gästebuch`;
+const gruesseText = (n: number, wo: string) =>
+  n > 0 && `${zahl(n)} ${n === 1 ? 'Gruß' : 'Grüße'}${wo}`;
+
+/** "212 Fotos · 14 Grüße im Gästebuch · 6 Grüße, noch versiegelt" */
+const wasDaIst = ({ fotos, gruesse, versiegelt }: typeof NICHTS) => [
+  fotos > 0 && `${zahl(fotos)} Foto${fotos === 1 ? '' : 's'}`,
+  gruesseText(gruesse, ' im Gästebuch'),
+  gruesseText(versiegelt, ', noch versiegelt'),
+];
 
 /** Whether the box may begin a party now. Another one that runs there ends only if the operator says so. */
-async function darfBeginnen(
-  neue: Pick<Feier, 'id' | 'name'> & { datum?: string },
-  nein?: string,
-): Promise<boolean> {
-  const [{ aktiv, fremdeBilder }] = await Promise.all([
-    alsBetreiber<Boxliste>('/api/projekte'),
-    geraetLesen(),
-  ]);
+async function darfBeginnen(neue: Pick<Feier, 'id' | 'name'>, nein?: string): Promise<boolean> {
+  const [{ aktiv }] = await Promise.all([alsBetreiber<Boxliste>('/api/projekte'), geraetLesen()]);
   const andere = aktiv !== null && aktiv === neue.id ? null : laufendeFeier();
-  const mittags = fremdeBilder && (neue.datum ?? '') <= partytag();
   const ja =
     !andere ||
     (await fragen({
       titel: `„${andere.name}“ läuft gerade`,
-      text: `„${neue.name}“ löst diese Feier sofort ab: Startbildschirm, Wand und neue Fotos gehören dann zu „${neue.name}“${mittags ? ', auch die seit dem Mittag' : ''}.`,
+      text: `„${neue.name}“ löst diese Feier sofort ab: Startbildschirm, Wand und neue Fotos gehören dann zu „${neue.name}“.`,
       ja: 'Jetzt wechseln',
       nein,
     }));
@@ -126,7 +126,7 @@ export async function boxansicht(
   }
 
   async function beenden({ id, name }: Boxprojekt) {
-    const wartende = projekte.find(({ datum, wartet }) => wartet && datum === tagVon());
+    const wartende = projekte.find(({ datum, wartet }) => wartet && datum === partytag());
     const danach = wartende
       ? `Danach beginnt „${wartende.name}“.`
       : 'Die Box geht zurück auf ihre Grundeinstellung.';
@@ -175,7 +175,11 @@ export async function boxansicht(
   }
 
   /** The ways to what there is of a party. */
-  const wege = (feier: string, name: string, { fotos, gruesse, kiste }: typeof NICHTS) => [
+  const wege = (
+    feier: string,
+    name: string,
+    { fotos, gruesse, kiste, versiegelt }: typeof NICHTS,
+  ) => [
     fotos > 0
       ? aktion('Fotos ansehen', () => fotosZeigen({ id: feier, name }, seite.laden), {
           art: 'umriss',
@@ -189,16 +193,21 @@ export async function boxansicht(
       ? html`<a class="knopf knopf--umriss" download
           href=${mitSchluessel(`/api/gruesse.zip?feier=${encodeURIComponent(feier)}`)}>Gruß-Kiste als ZIP</a>`
       : nothing,
+    versiegelt > 0
+      ? html`<a class="knopf knopf--umriss" target="_blank" rel="noopener"
+          href="/gruesse.html?feier=${encodeURIComponent(feier)}">Gruß-Kiste öffnen</a>`
+      : nothing,
   ];
 
   function bilderzeile({ id, name }: Boxprojekt, laeuft: boolean) {
     if (!feiern) return nothing;
     const zahlen = feiern.find(({ feier }) => feier === id) ?? NICHTS;
-    const { fotos, gruesse, kiste } = zahlen;
+    const { fotos, gruesse, kiste, versiegelt } = zahlen;
+    const noch = mitPunkten(wasDaIst({ ...zahlen, fotos: 0 }));
     return html`<div class="feier-bilder">
-      <span><b class="ziffern">${zahl(fotos)}</b> Foto${fotos === 1 ? '' : 's'}${gruesse > 0 ? ` · ${gruesseText(gruesse)}` : nothing}</span>
+      <span><b class="ziffern">${zahl(fotos)}</b> Foto${fotos === 1 ? '' : 's'}${noch && ` · ${noch}`}</span>
       ${fotos > 0 ? nothing : html`<span class="leise">${laeuft ? 'Neue Fotos landen hier.' : 'Noch keine Fotos.'}</span>`}
-      ${fotos + gruesse + kiste > 0 ? html`<div class="knoepfe">${wege(id, name, zahlen)}</div>` : nothing}
+      ${fotos + gruesse + kiste + versiegelt > 0 ? html`<div class="knoepfe">${wege(id, name, zahlen)}</div>` : nothing}
     </div>`;
   }
 
@@ -209,12 +218,8 @@ export async function boxansicht(
     return html`<div class="k-abschnitt"><h2>Weitere Bilder und Grüße</h2>
         <span>von Feiern, die entfernt wurden oder ohne Projekt liefen</span></div>
       <div class="karte">${andere.map((eine) => {
-        const { datum: tag, feier, fotos, gruesse, name } = eine;
-        const was = mitPunkten([
-          datumText(tag),
-          fotos > 0 && `${zahl(fotos)} Foto${fotos === 1 ? '' : 's'}`,
-          gruesse > 0 && gruesseText(gruesse),
-        ]);
+        const { datum: tag, feier, name } = eine;
+        const was = mitPunkten([datumText(tag), ...wasDaIst(eine)]);
         return zeile(name, was, html`<div class="knoepfe">${wege(feier, name, eine)}</div>`);
       })}</div>`;
   }
@@ -261,7 +266,7 @@ export async function boxansicht(
     // One without a day has no end that the next party would wait for.
     const sofort =
       gewollt.start === 'sofort' ||
-      (gewollt.start === 'tag' && gewollt.datum === tagVon() && laufend && !laufend.datum);
+      (gewollt.start === 'tag' && gewollt.datum === partytag() && laufend && !laufend.datum);
     const beginnt = !sofort || (await darfBeginnen({ id, ...gewollt }, 'Nur bereitlegen'));
     const feier: typeof gewollt = beginnt ? gewollt : { ...gewollt, start: 'bereit' };
     const antwort = await alsBetreiber<Projektaenderung>(

@@ -31,7 +31,7 @@ const FILTER: readonly (readonly [Grussart | '', string])[] = [
 let kiste: Grussliste | undefined;
 let filter: Grussart | '' = '';
 /** The party whose greetings the operator wants to see; if none is named, the box knows whose. */
-let feier: string | undefined;
+let feier = new URLSearchParams(location.search).get('feier') ?? undefined;
 let ungueltig = false;
 let meldung = '';
 /** The button whose next touch counts. */
@@ -102,7 +102,7 @@ const versiegelt = ({ enthuellung }: Grussliste) => html`
     <div class="stapel" aria-hidden="true">${umschlag}${umschlag}${umschlag}</div>
     <h2 class="titel">${enthuellung ? `Geöffnet wird ${wann(enthuellung)}` : 'Noch versiegelt'}</h2>
     ${enthuellung ? html`<div class="countdown" role="timer">${uhrteile(enthuellung)}</div>` : nothing}
-    <p class="neben">Niemand kann die Grüße vorher lesen, auch nicht das Fotobox-Team. Diese Seite öffnet sich von selbst.</p>
+    <p class="neben">Niemand kann die Grüße vorher lesen, auch nicht das Fotobox-Team.${enthuellung ? ' Diese Seite öffnet sich von selbst.' : nothing}</p>
   </section>`;
 
 const entfernen = (id: string) =>

@@ -40,14 +40,12 @@ const drucker = ({ printer }: GeleseneSettings): Punkt => ({
   behebenAuf: '/einstellungen.html#druck',
 });
 
-function eventname({ _event, _feier, eventName }: GeleseneSettings): Punkt {
+function eventname({ _event, eventName }: GeleseneSettings): Punkt {
   const name = vergebenerName(_event?.name || eventName);
-  const gut = name !== '' && !_feier?.alterName;
-  const noch = name ? `Noch „${name}“` : 'Noch der Vorgabename';
   return {
     titel: 'Event-Name',
-    gut,
-    text: gut ? `„${name}“` : `${noch} — Gäste sehen ihn auf Druck und Galerie.`,
+    gut: name !== '',
+    text: name ? `„${name}“` : 'Noch der Vorgabename — Gäste sehen ihn auf Druck und Galerie.',
     behebenAuf: EVENTNAME,
   };
 }

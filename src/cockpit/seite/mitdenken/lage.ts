@@ -105,7 +105,7 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
     tageBis,
     kommend,
     eventName,
-    benannt: vergebenerName(eventName) !== '' && !(quellen.gilt ?? s)._feier?.alterName,
+    benannt: vergebenerName(eventName) !== '',
     laeuft: Boolean(s._event) || eventName !== (s.eventName ?? '').trim(),
     druck: druckVon(s, drucker),
     rolle,

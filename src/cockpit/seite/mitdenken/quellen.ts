@@ -30,7 +30,7 @@ export interface Quellen {
   /** The device's own settings. */
   s: GeleseneSettings | null;
   /** Those in force: with the values of the running event laid over them. */
-  gilt: (Pick<Settings, 'eventName'> & Pick<GeleseneSettings, '_feier'>) | null;
+  gilt: Pick<Settings, 'eventName'> | null;
   status: Partial<Boxstatus> | null;
   stats: (Pick<Statistikantwort, 'totals'> & Partial<Statistikantwort>) | null;
   kamera: Kameraantwort | null;
