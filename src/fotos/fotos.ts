@@ -4,11 +4,11 @@ import { basename, join, normalize } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
+import { type Feiern, feiern } from '../feiern/feiern.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
 import { dateiIn } from '../kern/dateiname.ts';
 import { geduldigWarten } from '../kern/speicher.ts';
-import { type Feiern, feiern } from './feiern.ts';
 import { type Foto, fotoAngaben, istFoto } from './foto.ts';
 import { type Verzeichnis, verzeichnis } from './verzeichnis.ts';
 

@@ -1,5 +1,5 @@
 import type { Box } from '../box.ts';
-import type { Feier } from '../fotos/feiern.ts';
+import type { Feier } from '../feiern/feiern.ts';
 import type { Foto } from '../fotos/foto.ts';
 import { mittagNach, partytag, tagPlus } from '../gemeinsam/tage.ts';
 import type { Buchung } from './gemeinsam/buchung.ts';

@@ -2,15 +2,15 @@ import { createHash } from 'node:crypto';
 import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
+import type { Foto } from '../fotos/foto.ts';
+import type { Verzeichnis } from '../fotos/verzeichnis.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, auslese, satz } from '../gemeinsam/pruefen.ts';
 import { istTag, partytag, tagUndMonat } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
-import type { Foto } from './foto.ts';
 import { istNamenskorrektur } from './namenskorrektur.ts';
-import type { Verzeichnis } from './verzeichnis.ts';
 import {
   type Abschnitt,
   ersteUnterNamen,

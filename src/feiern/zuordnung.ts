@@ -1,7 +1,7 @@
 import type { Box } from '../box.ts';
+import type { Foto } from '../fotos/foto.ts';
+import type { Verzeichnis } from '../fotos/verzeichnis.ts';
 import { ablage } from '../kern/ablage.ts';
-import type { Foto } from './foto.ts';
-import type { Verzeichnis } from './verzeichnis.ts';
 
 /**
  * As many photos as a season brings may be missing and still keep their party: their drive may have been
