@@ -465,13 +465,13 @@ export const KENNZEICHEN = {
     flaeche('M1400 140L1390 102L1414 118L1430 90L1446 118L1470 102L1460 140Z', z) +
     [1390, 1430, 1470].map((x) => kreis(x, x === 1430 ? 88 : 100, 6, z)).join(''),
   lampions: ({ h, k, z, f, t }) => {
-    const draht = durchhang(-40, 1640, 20, 60, 24);
+    const draht = durchhang(-40, 1640, -4, 20, 24);
     return (
       blass(0.6, strich(linienzug(draht), h)) +
       [140, 380, 620, 980, 1220, 1460]
         .map((x, i) => {
           const u = (x + 40) / 1680;
-          const haken = 20 + 60 * 4 * u * (1 - u);
+          const haken = -4 + 20 * 4 * u * (1 - u);
           // The small ones hang above the title.
           const r = [62, 74, 50, 50, 74, 62][i]!;
           const y = haken + 26 + r;
