@@ -229,7 +229,6 @@ export function feiern(
   /** What somebody has called a party. */
   const rufname = (feier: string) =>
     angabenVon(feier).name ?? (istEvent(feier) ? '' : nameAus(feier));
-  const istErste = (feier: string) => istEvent(feier) || feier === ersteUnterNamen(feier);
 
   function heisstNochEine(feier: string): boolean {
     const name = rufname(feier);
@@ -252,9 +251,15 @@ export function feiern(
   }
 
   function kontoName(feier = feierJetzt(), zeit = Date.now()): string {
+    const name = rufname(feier);
+    // Every company calls its party "Weihnachtsfeier".
+    const erste = istEvent(feier)
+      ? Object.keys(gewesene).find((id) => gewesene[id]?.name === name)
+      : ersteUnterNamen(feier);
+    if (feier === (erste ?? feier)) return name || 'Ohne Namen';
     // At breakfast they are still the guests of the night.
-    const tag = istErste(feier) ? '' : ` · ${tagUndMonat(partytag(letzterMittag(zeit)))}`;
-    return (rufname(feier) || 'Ohne Namen') + tag;
+    const tag = angabenVon(feier).datum || partytag(letzterMittag(zeit));
+    return `${name || 'Ohne Namen'} · ${tagUndMonat(tag)}`;
   }
 
   function kommendeFeiern(): readonly Feier[] {

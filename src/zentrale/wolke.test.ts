@@ -100,6 +100,18 @@ test('new guests of a box that keeps its name have a gallery of their own', asyn
   assert.deepEqual(bilder(z, ihre!.event), [neues]);
 });
 
+test('two customers whose parties have the same name have a gallery each', async () => {
+  const { b, z } = await paar({ settings: MIT_FOTOS });
+  const fotos: string[] = [];
+  for (const datum of ['2031-12-05', '2031-12-06']) {
+    const feier = { name: 'Weihnachtsfeier', datum, start: 'sofort', ausAktuell: false };
+    await b.fragen('POST', '/api/projekte', feier);
+    fotos.push(await aufnehmen(b));
+  }
+  await bis(() => z.galerien.size === 2 && bilder(z, 'Weihnachtsfeier').length > 0);
+  assert.deepEqual(bilder(z, 'Weihnachtsfeier'), fotos.slice(0, 1));
+});
+
 test('a photo that is refused, or gone, does not hold up the others', async () => {
   const { b, z } = await paar({ settings: { ...MIT_FOTOS, eventName: 'Fest' } });
   z.laune = '503';
