@@ -37,7 +37,10 @@ export function buchungsverwaltung({
   zugang,
 }: Pick<Box, 'app' | 'fotos' | 'settings' | 'vermietbestand' | 'zugang'>) {
   /** Whoever was promised the day, or a thing, first hears that it is off, before somebody else gets it. */
-  function nurEinem(buchung: Buchung, alle: readonly Buchung[]): void {
+  function tagPruefen(buchung: Buchung, alle: readonly Buchung[]): void {
+    if (kollision(buchung, alle)) {
+      throw new Ablehnung(409, 'Kollidiert mit einem bereits bestätigten Termin');
+    }
     const erste = vorgaenger(buchung, alle);
     if (erste) {
       throw new Ablehnung(409, `Der Tag ist für ${erste.name} reserviert. Sag zuerst dort ab`);
@@ -49,17 +52,6 @@ export function buchungsverwaltung({
         `${vergeben} ist an dem Tag schon einer anderen Feier zugesagt. Hast du mehr davon, ändere unter „Artikel“ den Bestand`,
       );
     }
-  }
-
-  /** Refuses a day that its customer could not have. */
-  function tagPruefen(buchung: Buchung, alle: readonly Buchung[]): void {
-    if (gesperrt.lesen().includes(buchung.date)) {
-      throw new Ablehnung(409, 'Der Tag ist in deinem Kalender gesperrt. Gib ihn zuerst dort frei');
-    }
-    if (kollision(buchung, alle)) {
-      throw new Ablehnung(409, 'Kollidiert mit einem bereits bestätigten Termin');
-    }
-    nurEinem(buchung, alle);
   }
 
   /** Changes one booking and keeps the others; `neu` may refuse. */
@@ -97,10 +89,7 @@ export function buchungsverwaltung({
       if (!status) throw new Ablehnung(400, 'Ungültiger Status');
       const booking = aendern(anfrage.params.id, (alt, alle) => {
         if (status !== 'bestätigt') return { status };
-        if (kollision(alt, alle)) {
-          throw new Ablehnung(409, 'Kollidiert mit einem bereits bestätigten Termin');
-        }
-        nurEinem(alt, alle);
+        tagPruefen(alt, alle);
         return zugesagt(alt);
       });
       antwort.json({ ok: true, booking });
@@ -133,6 +122,13 @@ export function buchungsverwaltung({
         }
         const preisCent = ganze(0, PREIS_HOECHSTENS)(preis);
         if (preisCent === 0) throw new Ablehnung(400, 'Bitte einen Preis eintragen');
+        // The customer could not accept it.
+        if (gesperrt.lesen().includes(alt.date)) {
+          throw new Ablehnung(
+            409,
+            'Der Tag ist in deinem Kalender gesperrt. Gib ihn zuerst dort frei',
+          );
+        }
         tagPruefen(alt, alle);
         const tage = ganze(1, 60, angebotTage || 7)(gueltigTage);
         return {

@@ -49,7 +49,6 @@ const lage: Lage = {
   gesperrt: [],
   basis: location.origin,
   nurImWlan: true,
-  online: '',
   erreichbar: true,
   marke: null,
   links: [],

@@ -12,7 +12,6 @@ import { buchungskarte } from './buchungskarte.ts';
 import { galerielinks } from './galerielink.ts';
 import { kennzahlen } from './kennzahlen.ts';
 import type { Konsole, Tafel } from './konsole.ts';
-import { NUR_IM_WLAN } from './linkworte.ts';
 import { istLangeVorbei, type Spalte, spalteVon } from './stand.ts';
 import { kurzesDatum, zahlendatum } from './worte.ts';
 
@@ -115,12 +114,6 @@ export function brett(konsole: Konsole): Tafel {
     <a class="knopf knopf--haupt" href="/vermietseite.html" target="_blank" rel="noopener">Vermietseite öffnen</a>
   </div>`;
 
-  /** Customers would open the links of their bookings at home. */
-  const linkhinweis = () => {
-    const text = lage.online ? 'Kunden-Links funktionieren nur im WLAN der Box.' : NUR_IM_WLAN;
-    return lage.nurImWlan ? html`<p class="hinweis hinweis--warn">${text}</p>` : nothing;
-  };
-
   const spalten = () => {
     const alle = eintraege();
     const von = (name: Spalte) => alle.filter((e) => e.spalte === name);
@@ -136,7 +129,11 @@ export function brett(konsole: Konsole): Tafel {
           suche = (e.target as HTMLInputElement).value.trim().toLowerCase();
           zeichnen();
         }}>
-      ${linkhinweis()}
+      ${
+        lage.nurImWlan
+          ? html`<p class="hinweis hinweis--warn">Kunden-Links funktionieren nur im WLAN der Box.</p>`
+          : nothing
+      }
       <div class="k-wahl spaltenwahl">${wahlknoepfe(wahl, offen, waehlen)}</div>
       <div class="brett">${SPALTEN.map((s) => spalte(s, von(s[0])))}</div>`;
   };

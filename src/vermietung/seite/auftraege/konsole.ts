@@ -22,8 +22,6 @@ export interface Lage {
   basis: string;
   /** They do so only beside the booth. */
   nurImWlan: boolean;
-  /** Address of the operator's site on the web platform; empty while it is not online. */
-  online: string;
   /** Absent while the box did not tell them. */
   vermietung?: Partial<Vermietung>;
   /** Whether customers read how they reach the business. */

@@ -73,12 +73,11 @@ export async function katalogLesen(): Promise<Pick<Lage, 'pakete' | 'artikel'> |
 
 /** What else the console goes by; it works without what does not come. */
 export async function umfeldLesen(): Promise<Partial<Lage>> {
-  const [geraet, marke, links, adresse, online] = await Promise.all([
+  const [geraet, marke, links, adresse] = await Promise.all([
     einstellungen(true),
     holen<Marke>('/api/marke'),
     holen<Linkliste>('/api/links'),
     kundenadresse(),
-    onlineAdresse(),
   ]);
   const { vermietung, webseite } = geraet;
   const { email, telefon } = webseite?.kontakt ?? {};
@@ -86,7 +85,6 @@ export async function umfeldLesen(): Promise<Partial<Lage>> {
     ...(marke && { marke }),
     ...(links && { links: links.links }),
     ...adresse,
-    ...(online !== null && { online }),
     ...(Object.keys(geraet).length > 0 && {
       vermietung: vermietung ?? {},
       erreichbar: Boolean(vermietung?.kontakt || email || telefon),
