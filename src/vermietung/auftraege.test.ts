@@ -147,7 +147,7 @@ test('an offer begins with the price that was reckoned, but not with that of the
 });
 
 test('what was never closed does not push the next party down the board, and its day is found as people write it', async () => {
-  const b = await vermietbox({ prozess: 'angebot' });
+  const b = await vermietbox();
   const heute = tagVon();
   const kommt = tagPlus(heute, 40);
   const buchung = (name: string, date: string, status: Buchungsstand) =>
@@ -163,12 +163,9 @@ test('what was never closed does not push the next party down the board, and its
     buchung('Kommt', kommt, 'bestätigt'),
     buchung('Lange vorbei', tagPlus(heute, -40), 'bestätigt'),
     buchung('Gestern', tagPlus(heute, -1), 'bestätigt'),
-    // As the web platform brings them: without a way of booking.
-    buchung('Vom Netz', tagPlus(heute, 60), 'angefragt'),
   ]);
   const { seite, fehler } = await neueSeite();
   await seite.goto(`${b.basis}/auftraege.html`);
-  await karte(seite, 'Vom Netz').getByRole('button', { name: 'Angebot machen' }).waitFor();
   // What a voucher has paid for is no income.
   await seite.locator('.kennzahl', { hasText: 'Umsatz zugesagt' }).getByText('—').waitFor();
   const zugesagt = seite.getByRole('region', { name: 'Zugesagt' }).getByRole('article');

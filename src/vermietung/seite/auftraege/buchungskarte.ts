@@ -73,9 +73,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
   const pfad = `/api/bookings/${encodeURIComponent(id)}`;
   const kontakt = email || phone;
   const adresse = kontaktadresse(kontakt ?? '');
-  // Requests from the web platform come without a way of booking: they go the way of all others.
-  const auftrag = { ...buchung, prozess: buchung.prozess ?? lage.vermietung?.prozess };
-  const angebotText = angebotsknopf(auftrag);
+  const angebotText = angebotsknopf(buchung);
   const kopiert = `link ${id}`;
   const hinweise = warnungen(buchung, lage);
   /**
@@ -142,7 +140,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
             })
           : nothing
       }
-      ${schritte(auftrag).map(weiter)}
+      ${schritte(buchung).map(weiter)}
     </div>
     <div class="knoepfe nebenher">
       ${
