@@ -17,7 +17,7 @@ const angebot = { preisCent: 49900, text: 'mit Anfahrt', bis: TAG, erstellt: '' 
 test('a mail has one letter for each state, and says all in it where customers can’t open their page', () => {
   const faelle: [teil: Partial<BuchungAntwort>, mitLink: RegExp, ohne: RegExp][] = [
     [{}, /Wir melden uns.*\nhttps/, /Wir melden uns/],
-    [{ anzahlung }, /Wohin .*:\nhttps.*\n134,70 €\nIBAN 1\nVerw/, /bei uns ist\.\n134.*\nIBAN/],
+    [{ anzahlung }, /\nhttps.*\nFest .* 134,70 €.*\nIBAN 1\nVerw/, /\nFest .*\nIBAN 1\nVerw/],
     // Somebody else has got the day, or comes first.
     [{ anzahlung, date: VERGEBEN }, /Wir melden uns.*\nhttps.*\n\n/, /Wir melden uns.*\n\n/],
     [{ anzahlung, date: RESERVIERT }, /Wir melden uns.*\nhttps.*\n\n/, /Wir melden uns.*\n\n/],

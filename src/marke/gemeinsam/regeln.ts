@@ -368,11 +368,6 @@ export const MAIL_ARTEN = {
     satz: 'danke für deine Anfrage. Wir melden uns, sobald der Termin geprüft ist.',
     knopf: 'Stand ansehen',
   },
-  anzahlung: {
-    betreff: 'Deine Anfrage für {datum} ist da',
-    satz: 'danke für deine Anfrage. Der Termin ist fest, sobald die Anzahlung bei uns ist. Wohin sie geht, steht hier:',
-    knopf: 'Zur Anzahlung',
-  },
   zusage: {
     betreff: 'Zugesagt: deine Fotobox am {datum}',
     satz: 'dein Termin ist zugesagt. Alles Weitere und später die Bilder findest du hier:',

@@ -1,4 +1,5 @@
 /** What the operator's mail program opens with for a customer: one letter for each state. */
+import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
 import { mail } from '../../../marke/gemeinsam/regeln.ts';
 import {
@@ -46,7 +47,7 @@ function anzahlungVon(buchung: BuchungAntwort, { buchungen, vermietung }: Lage):
   const vergeben = kollision(buchung, buchungen) ?? vorgaenger(buchung, buchungen);
   if (!anzahlung || status !== 'angefragt' || vergeben) return '';
   const zeilen = [
-    euroText(anzahlung.betragCent),
+    `Fest ist der Termin, sobald die Anzahlung von ${euroText(anzahlung.betragCent)} bei uns ist.`,
     vermietung?.zahlungsText,
     verwendungszweck(buchung),
   ];
@@ -66,11 +67,7 @@ export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
   if (stand === 'abgeschlossen' && bilder) {
     return mail('bilder', { kunde, datum, link: bilder }, lage.marke ?? undefined);
   }
-  const arten: Readonly<Record<string, string>> = {
-    angefragt: dazu ? 'anzahlung' : 'anfrage',
-    bestätigt: 'zusage',
-  };
-  const art = arten[stand];
+  const art = eintrag({ angefragt: 'anfrage', bestätigt: 'zusage' }, stand);
   if (lage.marke && art) return mail(art, { kunde, datum, link, dazu }, lage.marke);
 
   const [satz, zumLink] = WORTE[stand] ?? SONST;
