@@ -49,6 +49,8 @@ const ids = (quellen: Partial<Quellen>) => urteil(quellen).hinweise.map(({ id })
 
 test('a hint for everything that is wrong, and none for the rest', () => {
   const { s } = box();
+  const ohneNamen = { ...s, eventName: 'Velmaris Event' };
+  const mia = { id: 'pr_1', name: 'Mia & Jan', datum: '2027-02-27' };
   const feier = [buchung('2027-03-19')];
   const tage = [40, 60].map((print, i) => ({ day: `2027-02-0${i + 1}`, photo: 100, print }));
   const stats = { totals: {}, last30: tage };
@@ -69,20 +71,25 @@ test('a hint for everything that is wrong, and none for the rest', () => {
     [{ papier: { rollen: [rolle(59)] }, stats, buchungen: feier }, ['papier-knapp-2027-03-19']],
     [{ papier: { rollen: [rolle(60)] }, stats, buchungen: feier }, []],
     [{ papier: { rollen: [rolle(59)] }, stats, buchungen: [buchung('2027-03-20')] }, []],
-    [{ s: { ...s, eventName: 'Velmaris Event' } }, ['eventname-leer']],
+    [{ s: ohneNamen }, ['eventname-leer']],
     [{ s: { ...s, eventName: '' }, gilt: { eventName: 'Mia & Jan' } }, []],
     [{ s: { ...s, eventName: 'Alt' }, buchungen: feier }, ['eventname-2027-03-19']],
     // A running party has a name of its own, and the next one's can wait
     [{ s: { ...s, eventName: 'Alt' }, gilt: { eventName: 'Mia & Jan' }, buchungen: feier }, []],
-    // Last week's was never ended, and today's would get its name
+    // Last week's was never ended, and who comes now would find its pictures
     [
       {
+        s: { ...s, printer: null },
         gilt: { eventName: 'Mia & Jan' },
-        feiern: { liste: [{ name: 'Mia & Jan', datum: '2027-02-27', aktiv: true }] },
+        feiern: { liste: [{ ...mia, aktiv: true, vorbei: true }] },
         buchungen: [buchung('2027-03-05', { name: 'Otto' })],
       },
-      ['eventname-2027-03-05'],
+      ['feier-vorbei-pr_1', 'drucker-fehlt'],
     ],
+    // A planned party brings its name, unless somebody still has to start it today
+    [{ s: ohneNamen, feiern: { liste: [{ ...mia, datum: '2027-03-06' }] } }, []],
+    [{ s: ohneNamen, feiern: { liste: [{ ...mia, datum: '2027-03-05', start: 'tag' }] } }, []],
+    [{ s: ohneNamen, feiern: { liste: [{ ...mia, datum: '2027-03-05' }] } }, ['eventname-leer']],
     // The list of failures names it again
     [
       {

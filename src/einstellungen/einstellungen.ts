@@ -60,6 +60,8 @@ export interface Einstellungen {
   neueGaeste(): void;
   /** Tells which party it is; the photos know, and stand further down. */
   feierstandAus(quelle: () => Feierstand): void;
+  /** Tells the party that is planned next. */
+  naechsteFeierAus(quelle: () => GeleseneSettings['_naechste']): void;
   /** Says of a new name for the event whether it only corrects the old one. */
   namenPruefen(istKorrektur: (neu: string, bisher: string) => boolean): void;
   /** The device is about to get this name for its event. Without a running one, it names another party. */
@@ -86,6 +88,7 @@ export function einstellungen({
   let eventName = '';
   let eventKennung = '';
   let feierstand: (() => Feierstand) | undefined;
+  let naechsteFeier: () => GeleseneSettings['_naechste'] = () => undefined;
   let istKorrektur = (_neu: string, _bisher: string) => false;
   const hoererschaft: ((kennung: string, event: Event) => void)[] = [];
   const schritte: ((settings: Settings, anfrage: Request) => Settings)[] = [];
@@ -154,9 +157,10 @@ export function einstellungen({
       name: eventName,
       felder: Object.keys(eventEinstellungen),
     };
+    const feiern = { _event, ...(geraet && !_event && { _naechste: naechsteFeier() }) };
     if (!zugang.isLocal(anfrage)) {
       const offene = fuerAussen(daten, { imNetz: zugang.kenntWlan(anfrage) });
-      return { ...offene, ...(geraet && zugang.istBetreiber(anfrage) && { _event }) };
+      return { ...offene, ...(geraet && zugang.istBetreiber(anfrage) && feiern) };
     }
     const { apiPasswort } = gelesen.fernsteuerung;
     zeilenVerdecken(daten);
@@ -167,7 +171,7 @@ export function einstellungen({
         apiPasswort: '',
         passwortGesetzt: Boolean(apiPasswort),
       },
-      _event,
+      ...feiern,
     };
   }
 
@@ -234,6 +238,9 @@ export function einstellungen({
     },
     feierstandAus(quelle) {
       feierstand = quelle;
+    },
+    naechsteFeierAus(quelle) {
+      naechsteFeier = quelle;
     },
     namenPruefen(pruefung) {
       istKorrektur = pruefung;

@@ -32,7 +32,7 @@ async function geoeffnet(box: Testbox, adresse: string, optionen = {}) {
   await seite.goto(`${box.basis}/${adresse}`);
   await seite.locator('#karten .karte').first().waitFor();
   const speichern = async (text: string) => {
-    await seite.getByRole('button', { name: 'Speichern' }).click();
+    await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
     await gesagt(seite, text);
   };
   const suchen = (wort: string) => seite.getByPlaceholder('Einstellung suchen').fill(wort);
@@ -95,7 +95,7 @@ test('what the box does not say is neither a value nor a refusal', async () => {
     r.request().method() === 'GET' ? r.abort() : r.continue(),
   );
   await seite.getByRole('switch', { name: 'Schnittlinie' }).click();
-  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
   await gesagt(seite, 'Einstellungen gespeichert');
   await seite.getByRole('switch', { name: 'Schnittlinie', checked: false }).waitFor();
   assert.equal(box.settings.druck.schnittlinie, false);
@@ -143,7 +143,7 @@ test('another device needs the key, and hears what only the box itself may chang
   await seite.getByRole('button', { name: 'Übernehmen' }).click();
   await suchen('kiosk-pin');
   await seite.getByLabel('Kiosk-PIN').fill('4711');
-  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
   await gesagt(seite, 'nur am Rechner der Box');
   assert.equal(box.settings.kiosk.pin, '');
 

@@ -354,7 +354,10 @@ export function feiern(
     kommendeFeiern,
     kommtNoch: (feier) => kommtNoch(standJetzt(), feier),
     istAbgeloest: (feier) => istAbgeloest(standJetzt(), feier),
-    istVorbei: (feier) => fotos.bilderVon(feier).length > 0 && istVorbei(standJetzt(), feier),
+    istVorbei(feier) {
+      const begann = feier === einstellungen.eventKennung || fotos.bilderVon(feier).length > 0;
+      return begann && istVorbei(standJetzt(), feier);
+    },
     beiNeuenGaesten: (schritt) => void neueGaeste.push(schritt),
     istEvent,
     feierVon,

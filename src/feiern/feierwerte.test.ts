@@ -111,6 +111,26 @@ test('a party gets only what was changed on this page, and its own calls stay', 
   assert.deepEqual(fehler, []);
 });
 
+test('what is made for the next planned party greets there alone', async () => {
+  const b = await testbox({ settings: { eingerichtet: true } });
+  const { hint } = b.settings.attract;
+  const wunsch = { name: 'Lena & Tom', datum: '2099-06-06', start: 'tag', ausAktuell: false };
+  const { id } = (await b.fragen('POST', '/api/projekte', wunsch)).antwort.projekt;
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/einstellungen.html#sprache-texte.booth-texte.startbildschirm`);
+  await seite.getByText('Als Nächstes feiert „Lena & Tom“.').waitFor();
+  await seite.getByLabel('Startbildschirm').fill('Lena & Tom sagen Ja');
+  await seite.getByRole('button', { name: 'Nur für „Lena & Tom“ speichern' }).click();
+  await gesagt(seite, 'Gespeichert für „Lena & Tom“');
+  assert.equal(b.einstellungen.wirksam().attract.hint, hint);
+  await b.fragen('POST', `/api/projekte/${id}/aktivieren`);
+  const { attract } = b.einstellungen.wirksam();
+  assert.deepEqual(attract, { headline: 'Lena & Tom', hint: 'Lena & Tom sagen Ja' });
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  assert.equal(b.einstellungen.wirksam().attract.hint, hint);
+  assert.deepEqual(fehler, []);
+});
+
 test('a party takes rows and parts of the settings as the box would, and only while it runs', async () => {
   const b = await mitFeier({ texte: { a: 'eins', b: 'zwei' } });
   const feier = b.einstellungen.eventKennung;

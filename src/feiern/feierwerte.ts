@@ -6,7 +6,7 @@ import type { Feierantwort } from '../einstellungen/gemeinsam/antworten.ts';
 import { zeilen } from '../einstellungen/gemeinsam/bereiche.ts';
 import { EVENT_EINSTELLUNGEN, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
-import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { vereint } from '../gemeinsam/vergleich.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
@@ -58,19 +58,20 @@ function geaenderterBlock(neu: unknown, vorher: unknown, derFeier: unknown): unk
   return { ...derFeier, ...Object.fromEntries(felder) };
 }
 
-/** What an editor changes for the running party alone: the device keeps its own settings. */
+/** What an editor changes for one party alone: the device keeps its own settings. */
 export function feierwerte({
   app,
   einstellungen,
+  fotos,
   projekte,
   regelwerk,
   zugang,
-}: Pick<Box, 'app' | 'einstellungen' | 'projekte' | 'regelwerk' | 'zugang'>): void {
-  /** What holds now. The large line that a party owes to its name alone is none of its own. */
-  function geltende(): Settings {
-    const werte = einstellungen.wirksam();
+}: Pick<Box, 'app' | 'einstellungen' | 'fotos' | 'projekte' | 'regelwerk' | 'zugang'>): void {
+  /** What holds there. The large line that a party owes to its name alone is none of its own. */
+  function geltende(feier: string): Settings {
+    const werte = projekte.einstellungenVon(feier);
     const { attract } = werte;
-    const headline = attract.headline === einstellungen.eventName ? '' : attract.headline;
+    const headline = attract.headline === werte.eventName ? '' : attract.headline;
     return { ...werte, attract: { ...attract, headline } };
   }
 
@@ -81,15 +82,17 @@ export function feierwerte({
     (anfrage, antwort: Response<Feierantwort>) => {
       const { feier, vorher, werte, zeilen } = alsSatz(anfrage.body);
       const { eventKennung, eventName } = einstellungen;
+      const laeuft = eventKennung !== '' && feier === eventKennung;
+      const id = alsText(feier);
       // A page may still show the last party while the next one runs.
-      if (!eventKennung || feier !== eventKennung) {
+      if (!laeuft && !fotos.kommtNoch(id)) {
         throw new Ablehnung(409, 'Diese Feier läuft nicht mehr. Lade die Seite neu.');
       }
-      if (projekte.liste().aktiv !== eventKennung) {
+      if (laeuft && projekte.liste().aktiv !== eventKennung) {
         throw new Ablehnung(409, `„${eventName}“ kommt aus deinem Konto. Ändere sie dort.`);
       }
 
-      const geltend = geltende();
+      const geltend = geltende(id);
       const teile = [
         [mitAnlass(alsSatz(werte), geltend)],
         [ausZeilen(alsSatz(zeilen), geltend)],
@@ -110,7 +113,7 @@ export function feierwerte({
       if (uebergangen(gesendet, { ...geltend, ...genommen }, geltend)) {
         throw new Ablehnung(400, 'Eine Zahl passt nicht. Die Feier bleibt, wie sie war.');
       }
-      antwort.json({ ok: true, name: projekte.laufendesAendern(genommen) });
+      antwort.json({ ok: true, name: projekte.feierAendern(genommen, id) });
     },
   );
 }

@@ -23,7 +23,9 @@ export interface LaufendeFeier {
   aktivieren(id: string | null): string;
   /** Lays a project over the device's settings again, after it was changed. */
   uebernehmen(projekt: Projekt): void;
-  /** The running project as the settings take it over. */
+  /** A project as the settings take it over. */
+  alsEvent(projekt: Projekt): Event;
+  /** The running one. */
   event(): Event | undefined;
   /** An event of the account, which knows neither the sheets nor the words that lie on this box. */
   vomKonto(event: Event): Event;
@@ -133,6 +135,7 @@ export function laufendeFeier(
       const hinweise = [mitBlatt, mitWorten, mitSchirmen].map(({ hinweis }) => hinweis);
       return { projekt: mitSchirmen.projekt, hinweis: hinweise.filter(Boolean).join(' · ') };
     },
+    alsEvent,
     event() {
       const projekt = aktives();
       return projekt && alsEvent(projekt);

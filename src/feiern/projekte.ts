@@ -35,8 +35,8 @@ export interface Projekte
   mitZentrale(event: unknown): unknown;
   /** The settings as guests of a party have them, whether it runs or not. */
   einstellungenVon(feier: string): Settings;
-  /** Changes settings of the running party; answers its name, or nothing when none runs. */
-  laufendesAendern(werte: EventEinstellungen): string;
+  /** Changes settings of a party, if none is named of the running one; answers its name, if there is one. */
+  feierAendern(werte: EventEinstellungen, feier?: string): string;
   /** Lays the running project over the settings again and watches the calendar from now on. */
   beimStart(): void;
 }
@@ -253,15 +253,16 @@ export function projekte(
       if (id === fotos.feierJetzt()) return einstellungen.wirksam();
       const projekt = stand().liste.find((eines) => eines.id === id);
       const eventName = fotos.feierName(id);
-      return { ...settings, ...projekt?.einstellungen, eventName } as Settings;
+      return { ...settings, ...(projekt && feier.alsEvent(projekt).einstellungen), eventName };
     },
-    laufendesAendern(werte) {
-      const projekt = aktives();
-      if (projekt?.id !== einstellungen.eventKennung) return '';
+    feierAendern(werte, gemeint = einstellungen.eventKennung) {
+      const projekt = stand().liste.find(({ id }) => id === gemeint);
+      if (!projekt) return '';
       // The party's card names them too.
       const { eventName: name = projekt.name, anlass = projekt.anlass } = werte;
       const neu = geaendertesProjekt(projekt, { name, anlass, einstellungen: werte }, box.vorlagen);
-      feier.uebernehmen(ablegen(neu));
+      ablegen(neu);
+      if (neu.id === einstellungen.eventKennung) feier.uebernehmen(neu);
       return neu.name;
     },
     beimStart() {

@@ -13,9 +13,10 @@ export interface Vorbereitung {
  */
 export function vorbereitung({
   app,
+  einstellungen,
   fotos,
   zugang,
-}: Pick<Box, 'app' | 'fotos' | 'zugang'>): Vorbereitung {
+}: Pick<Box, 'app' | 'einstellungen' | 'fotos' | 'zugang'>): Vorbereitung {
   function fuerWen(): Feierauswahl {
     const laufende = fotos.feierJetzt();
     return {
@@ -24,6 +25,8 @@ export function vorbereitung({
       laeuft: fotos.istEvent(laufende),
     };
   }
+
+  einstellungen.naechsteFeierAus(() => fotos.kommendeFeiern()[0]);
 
   app.get('/api/feiern/fuer-wen', zugang.requireKey, (_, antwort: Response<Feierauswahl>) => {
     antwort.json(fuerWen());

@@ -19,7 +19,7 @@ export function fernCountdown({
     ({ sekunden }) => ganzeZwischen(1, 10)(sekunden),
     (countdown) => {
       if (!countdown) throw new Ablehnung(400, 'Der Countdown geht von 1 bis 10 Sekunden');
-      const feier = projekte.laufendesAendern({ countdown });
+      const feier = projekte.feierAendern({ countdown });
       if (!feier) ferneinstellungen.setzen({ countdown });
       if (einstellungen.wirksam().countdown !== countdown) {
         throw new Ablehnung(409, `Das Event „${einstellungen.eventName}“ gibt ihn selbst vor`);

@@ -12,6 +12,7 @@ import {
   hierGespeichert,
   hierVergeben,
   laufendeFeier,
+  naechsteFeier,
   vorHier,
   zuletztGelesen,
 } from './speichern.ts';
@@ -76,9 +77,9 @@ const vorherVon = (teil: Satz): Satz =>
     ),
   );
 
-/** Gives the running party what was changed on this page, saved for the box or not. */
+/** Gives a party what was changed on this page, saved for the box or not. */
 async function fuerDieFeier(
-  { id, name }: Feierlage,
+  { id, name }: Pick<Feierlage, 'id' | 'name'>,
   orte: readonly string[],
   { offen, danach, gezeigt = orte }: Seite,
 ): Promise<void> {
@@ -96,7 +97,8 @@ async function fuerDieFeier(
     hierVergeben(neu.name, Object.keys(teil));
     danach?.();
     const wieder = danach && !nichts ? ' Hier steht wieder, was sonst gilt.' : '';
-    meldung(`Gespeichert für „${neu.name}“. Die Box zeigt es gleich.${wieder}`);
+    const gleich = id === laufendeFeier()?.id ? ' Die Box zeigt es gleich.' : '';
+    meldung(`Gespeichert für „${neu.name}“.${gleich}${wieder}`);
   } catch (fehler) {
     meldung(`Nicht gespeichert: ${grundVon(fehler)}`, 'fehler');
   }
@@ -104,14 +106,25 @@ async function fuerDieFeier(
 
 /**
  * Why the booth goes on as before although something else was saved here, and the button that changes
- * the running party itself.
+ * the running party itself. While none runs, for whom it is that somebody prepares something.
  */
 export function feierhinweis(orte: readonly string[], seite: Seite = {}) {
   const feier = feierUeber(orte);
-  if (!feier) return nothing;
-  return html`<div class="hinweis"><span>Gerade läuft „${feier.name}“ mit eigener Auswahl. Was du hier änderst, zeigt die Box danach.
-    <a href="/projekte.html">Zur Feier</a></span>
-    <button type="button" class="knopf knopf--umriss" @click=${() => fuerDieFeier(feier, orte, seite)}>Für diese Feier speichern</button></div>`;
+  const naechste = !laufendeFeier() && orte.some(gehoertZurFeier) ? naechsteFeier() : undefined;
+  const gemeint = feier ?? naechste;
+  if (!gemeint) return nothing;
+  const [satz, knopf] = feier
+    ? [
+        html`Gerade läuft „${feier.name}“ mit eigener Auswahl. Was du hier änderst, zeigt die Box danach.
+          <a href="/projekte.html">Zur Feier</a>`,
+        'Für diese Feier speichern',
+      ]
+    : [
+        `Als Nächstes feiert „${gemeint.name}“. Was du speicherst, gilt für die Box und alle Feiern.`,
+        `Nur für „${gemeint.name}“ speichern`,
+      ];
+  return html`<div class="hinweis"><span>${satz}</span>
+    <button type="button" class="knopf knopf--umriss" @click=${() => fuerDieFeier(gemeint, orte, seite)}>${knopf}</button></div>`;
 }
 
 /** The same beside fields that somebody may have touched and not saved. */

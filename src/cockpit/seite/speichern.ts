@@ -22,6 +22,7 @@ type Geraetesettings = Omit<GeleseneSettings, 'kiosk'>;
 let geraet: Promise<Geraetesettings> | undefined;
 let leere: ReturnType<typeof leerErhalten> = [];
 let feier: Feierlage | null = null;
+let naechste: GeleseneSettings['_naechste'];
 /** The device's settings of now, and as they would be without what this page saved since the party began. */
 let jetzt: GeleseneSettings = {};
 let ohneHier: GeleseneSettings = {};
@@ -34,6 +35,9 @@ export const istVerborgen = (ort: string) => !anDerBox && einstellungAn(ort).ver
 
 /** The running party and the settings that it lies over, as the device's were last read. */
 export const laufendeFeier = () => feier;
+
+/** While none runs, the one that is planned next. */
+export const naechsteFeier = () => naechste;
 
 export const zuletztGelesen = (): object => jetzt;
 
@@ -78,6 +82,7 @@ function merken(einstellungen: GeleseneSettings, gesendet = {}): Geraetesettings
   ) as GeleseneSettings;
   jetzt = einstellungen;
   feier = laufende;
+  naechste = einstellungen._naechste;
   anDerBox = einstellungen.fernsteuerung?.passwortGesetzt !== undefined;
   return einstellungen;
 }

@@ -1,5 +1,4 @@
 import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
-import { vergebenerName } from '../../../gemeinsam/eventname.ts';
 import { datumKurz } from '../../../gemeinsam/tage.ts';
 import type { Startantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import { holen, senden } from '../../../seite/netz.ts';
@@ -8,7 +7,7 @@ import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Symbolname } from '../symbole.ts';
 import { BOXSTAND, DRUCKER, EVENTNAME, KIOSK, PROBLEM } from '../wege.ts';
 import { istEingedruckt, type Lage } from './lage.ts';
-import type { Buchung, Meldung } from './quellen.ts';
+import type { Buchung, Feier, Meldung } from './quellen.ts';
 
 /** Something that the operator should know, with the button that does it or leads there. */
 export interface Hinweis {
@@ -297,34 +296,47 @@ const probedruck: Regel = ({ druck, rolle }) => [
     },
 ];
 
-const eventname: Regel = ({ termin, tageBis, phase, eventName, heute, laeuft, quellen }) => {
+/** Ends the party that runs; answers what came of it. */
+export const beenden =
+  ({ id, name }: Pick<Feier, 'id' | 'name'>) =>
+  async () => {
+    await senden('/api/projekte/deaktivieren', 'POST', { id });
+    return `„${name}“ ist beendet ✓`;
+  };
+
+const vergesseneFeier: Regel = ({ vergessen }) => [
+  vergessen && {
+    id: `feier-vorbei-${vergessen.id}`,
+    art: 'fehler',
+    symbol: 'kalender',
+    titel: `„${vergessen.name}“ ist vorbei, läuft aber noch`,
+    text: 'Wer jetzt kommt, findet ihren Namen und ihre Fotos.',
+    link: FEIERN,
+    knopf: 'Ansehen',
+    tun: { text: 'Feier beenden', los: beenden(vergessen) },
+  },
+];
+
+const eventname: Regel = ({ termin, tageBis, phase, eventName, laeuft }) => {
   const name = termin?.name.trim();
-  // Started by hand, a party goes on until somebody ends it.
-  const vergessen =
-    tageBis === 0 &&
-    quellen.feiern?.liste.some(({ aktiv, datum }) => aktiv && datum && datum < heute);
   return [
     termin &&
       // A running party brings its own name, and customers book in another.
-      (!laeuft || vergessen) &&
+      !laeuft &&
       phase !== 'ruhe' &&
       !!name &&
       !eventName.includes(name) && {
         id: `eventname-${termin.id}`,
-        art: vergessen ? 'warn' : 'tipp',
+        art: 'tipp',
         symbol: 'kalender',
         titel: `${tageBis === 0 ? 'Heute' : datumKurz(termin.date)}: Feier von ${name}`,
         text: `Auf der Box steht noch „${eventName || 'kein Name'}“. Der Name landet auf jedem Druck und in der Galerie.`,
-        ...(vergessen
-          ? { link: FEIERN, knopf: 'Feier wechseln' }
-          : {
-              link: EVENTNAME,
-              knopf: 'Anpassen',
-              tun: {
-                text: 'Namen übernehmen',
-                los: einstellen({ eventName: name }, `Event heißt jetzt „${name}“ ✓`),
-              },
-            }),
+        link: EVENTNAME,
+        knopf: 'Anpassen',
+        tun: {
+          text: 'Namen übernehmen',
+          los: einstellen({ eventName: name }, `Event heißt jetzt „${name}“ ✓`),
+        },
       },
   ];
 };
@@ -342,9 +354,9 @@ const kioskPin: Regel = ({ s, phase, termin }) => [
   },
 ];
 
-const ohneNamen: Regel = ({ termin, eventName }) => [
+const ohneNamen: Regel = ({ termin, feiername }) => [
   !termin &&
-    !vergebenerName(eventName) && {
+    !feiername && {
       id: 'eventname-leer',
       art: 'tipp',
       symbol: 'stern',
@@ -458,6 +470,7 @@ const warteschlange: Regel = ({ quellen }) => {
 
 /** Within one kind, hints stand in the order of these rules. */
 const REGELN: readonly Regel[] = [
+  vergesseneFeier,
   selbstpruefung,
   stoerungen,
   speicherplatz,

@@ -1,7 +1,7 @@
 import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
 import { vergebenerName } from '../../../gemeinsam/eventname.ts';
 import { partytag, tageZwischen } from '../../../gemeinsam/tage.ts';
-import type { Buchung, Quellen, Rolle } from './quellen.ts';
+import type { Buchung, Feier, Quellen, Rolle } from './quellen.ts';
 
 /** A party today, one within two weeks, or neither. */
 export type Phase = 'event' | 'vorbereitung' | 'ruhe';
@@ -20,7 +20,12 @@ export interface Lage {
   kommend: Buchung[];
   eventName: string;
   /** The name is that of the party that runs or comes: nobody's, and not still the last one's. */
-  benannt: boolean;
+  /** The name that guests will read, if somebody has said one: that of the box, or of the party that comes by itself. */
+  feiername: string;
+  /** The party that is planned next on this box. */
+  geplant: Feier | undefined;
+  /** Started by hand, it goes on until somebody ends it. */
+  vergessen: Feier | undefined;
   /** An event project runs, with or without a booking. */
   laeuft: boolean;
   /** Of the chosen printer; `unbestaetigt` where the system names no printers at all. */
@@ -81,6 +86,11 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
     .filter(({ status, date }) => status === 'bestätigt' && date >= heute)
     .sort((a, b) => beginn(a).localeCompare(beginn(b)));
   const [termin] = kommend;
+  const feiern = quellen.feiern?.liste ?? [];
+  const [geplant] = feiern
+    .filter(({ datum }) => datum >= heute)
+    .sort((a, b) => a.datum.localeCompare(b.datum));
+  const kommtVonSelbst = geplant && (geplant.datum > heute || geplant.start === 'tag');
   const tageBis = termin && tageZwischen(heute, termin.date);
   const bald = tageBis !== undefined && tageBis <= BALD_TAGE;
   const rolle = papier?.rollen.find(({ aktiv, leer }) => aktiv && !leer);
@@ -105,7 +115,9 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
     tageBis,
     kommend,
     eventName,
-    benannt: vergebenerName(eventName) !== '',
+    feiername: vergebenerName(eventName) || (kommtVonSelbst && geplant.name) || '',
+    geplant,
+    vergessen: feiern.find(({ aktiv, vorbei }) => aktiv && vorbei),
     laeuft: Boolean(s._event) || eventName !== (s.eventName ?? '').trim(),
     druck: druckVon(s, drucker),
     rolle,

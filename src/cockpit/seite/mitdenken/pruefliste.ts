@@ -17,9 +17,9 @@ type Punkt = (lage: Lage) => readonly [ok: boolean, stand: string];
 export const NICHT_ABRUFBAR = 'nicht abrufbar';
 const UNBEKANNT = [false, NICHT_ABRUFBAR] as const;
 
-const name: Punkt = ({ eventName, benannt }) => [
-  benannt,
-  benannt ? `„${eventName}“` : `noch „${eventName || '—'}“`,
+const name: Punkt = ({ eventName, feiername }) => [
+  feiername !== '',
+  feiername ? `„${feiername}“` : `noch „${eventName || '—'}“`,
 ];
 
 const kamera: Punkt = ({ s, quellen }) => {

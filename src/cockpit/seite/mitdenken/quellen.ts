@@ -25,6 +25,8 @@ export type Buchung = Pick<BuchungAntwort, 'id' | 'name' | 'date' | 'status'> &
 export type Meldung = Pick<Fehlerzeile, 'fp' | 'art' | 'schwere' | 'text' | 'zuletzt'> &
   Partial<Fehlerzeile>;
 
+export type Feier = Pick<Listenprojekt, 'name' | 'datum'> & Partial<Listenprojekt>;
+
 /** Everything that the box is judged by. `null` stands for a question without an answer. */
 export interface Quellen {
   /** The device's own settings. */
@@ -42,7 +44,7 @@ export interface Quellen {
   /** Bookings of the rental business; a box that only takes photos has none to give. */
   buchungen: Buchung[] | null;
   /** The parties that are planned on this box. */
-  feiern: { liste: (Pick<Listenprojekt, 'name' | 'datum'> & Partial<Listenprojekt>)[] } | null;
+  feiern: { liste: Feier[] } | null;
   /** Of all parties: on the day after, the running one has none. */
   fotos: Foto[] | null;
   support: (Pick<Supportauskunft, 'fehlerMelden' | 'offen'> & { eintraege: Meldung[] }) | null;

@@ -7,18 +7,15 @@ const reihe = (...teile: (string | false | undefined)[]) => teile.filter(Boolean
 
 /** What comes next, in a title and a line. */
 export function lageWorte(e: Auswertung): { titel: string; text: string } {
-  const { phase, termin, kommend, eventName, benannt, heute, laeuft, quellen } = e;
+  const { phase, termin, kommend, eventName, feiername, geplant, laeuft, quellen } = e;
   if (!termin) {
     if (laeuft) return { titel: eventName, text: 'Läuft gerade auf dieser Box.' };
-    const [feier] = (quellen.feiern?.liste ?? [])
-      .filter(({ datum }) => datum >= heute)
-      .sort((a, b) => a.datum.localeCompare(b.datum));
-    if (feier) return { titel: `Nächste Feier: ${datumKurz(feier.datum)}`, text: feier.name };
+    if (geplant) return { titel: `Nächste Feier: ${datumKurz(geplant.datum)}`, text: geplant.name };
     const ohneBuchungen = quellen.feiern
       ? 'Die nächste Feier planst du unter „Heutiges Projekt“.'
       : 'Buchungen sind auf dieser Box nicht abrufbar.';
     return {
-      titel: benannt ? eventName : 'Keine Feier geplant',
+      titel: feiername || 'Keine Feier geplant',
       text: quellen.buchungen
         ? 'Keine bestätigte Feier im Kalender. Die Box ist trotzdem jederzeit startklar.'
         : ohneBuchungen,

@@ -4,6 +4,7 @@ import type { Kontoverbindung } from '../../../feiern/gemeinsam/antworten.ts';
 import { holen, senden } from '../../../seite/netz.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Startpunkt } from '../../gemeinsam/start.ts';
+import { beenden } from '../mitdenken/hinweise.ts';
 import { type Auswertung, laden, ohneToteLinks } from '../mitdenken/mitdenken.ts';
 import { NICHT_ABRUFBAR } from '../mitdenken/pruefliste.ts';
 import type { Quellen } from '../mitdenken/quellen.ts';
@@ -31,7 +32,7 @@ export interface Ergebnis {
 }
 
 export interface Lage {
-  auswertung: Pick<Auswertung, 'check' | 's'> | null;
+  auswertung: (Pick<Auswertung, 'check' | 's'> & Partial<Pick<Auswertung, 'vergessen'>>) | null;
   start: { bereitschaft: Omit<Startpunkt, 'wohin'>[] } | null;
   sync: Partial<Kontoverbindung> | null;
   status: Quellen['status'];
@@ -157,7 +158,16 @@ export function zeilenVon({ auswertung, start, sync, status }: Lage): Zeile[] {
     ampel: 'gruen',
     text: 'Druck ist aus. Gäste teilen per QR.',
   };
+  const vergessene = (): Zeile | undefined =>
+    auswertung?.vergessen && {
+      was: 'Letzte Feier',
+      ampel: 'rot',
+      text: `„${auswertung.vergessen.name}“ ist vorbei, läuft aber noch. Neue Gäste finden ihre Fotos.`,
+      tun: { text: 'Feier beenden', fn: beenden(auswertung.vergessen) },
+    };
+
   return [
+    vergessene(),
     ausCheck(
       'Kamera',
       'Kamera liefert Bilder',
