@@ -106,7 +106,7 @@ export function gaestebuch({
 
   app.get('/api/feiern', zugang.requireKey, (_, antwort: Response<Feierzahlen>) => {
     const jetzt = fotos.feierJetzt();
-    const letzte = fotos.letzteFeier();
+    const mitNamen = (id: string) => ({ id, name: fotos.feierName(id) });
     const zuordnung = fotos.fotoFeierLesen();
     const feiern = new Map<string, Omit<Feierzahl, 'feier' | 'name'>>();
     const tag = (feier: string, zeit?: number) => {
@@ -132,7 +132,8 @@ export function gaestebuch({
     antwort.json({
       an: fotos.ablageJeFeierAn(),
       jetzt,
-      gemeint: { id: letzte, name: fotos.feierName(letzte) },
+      gemeint: mitNamen(fotos.letzteFeier()),
+      letzte: mitNamen(fotos.feierGemeint('letzte')),
       feiern: [...feiern].map(([feier, zahlen]) => ({
         feier,
         ...zahlen,

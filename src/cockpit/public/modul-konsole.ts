@@ -2,6 +2,7 @@ import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { Kameraliste } from '../../einwegkamera/gemeinsam/kamera.ts';
+import type { Feierzahlen } from '../../feiern/gemeinsam/antworten.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
@@ -38,6 +39,8 @@ const NEUESTE_FOTOS = 12;
 const NEUESTE_GRUESSE = 8;
 
 let stand: Modulstand = { stats: null, status: null, fotos: [], gruesse: [], einwegkameras: null };
+/** Whose pictures the archive holds. */
+let letzte = '';
 let geladen = false;
 /** Why the settings are not there: switches made up here would say what nobody has set. */
 let gescheitert: { grund: unknown } | undefined;
@@ -138,7 +141,7 @@ const rechtekarte = () => html`
     <h2>Was Gäste dürfen</h2>
     ${feierhinweis(GASTRECHTE.map(({ ort }) => ort))}
     ${geraet.felder(GASTRECHTE)}
-    <p><a href=${mitSchluessel('/api/photos.zip?feier=letzte')}>Alle Bilder als ZIP</a></p>
+    <p><a href=${mitSchluessel('/api/photos.zip?feier=letzte')}>Alle Bilder als ZIP</a>${letzte && ` von „${letzte}“`}</p>
   </section>`;
 
 function grusszeile({ id, name, text, message, audio }: Gruss) {
@@ -244,12 +247,13 @@ function waehlen(id: string) {
 
 async function laden() {
   await nachKennung();
-  const [{ stats, status }, fotos, gruesse, einweg, info] = await Promise.all([
+  const [{ stats, status }, fotos, gruesse, einweg, info, feiern] = await Promise.all([
     quellen('stats', 'status'),
     holen<Foto[]>('/api/photos?feier=letzte'),
     holen<Gruss[]>('/api/guestbook'),
     holen<Kameraliste>('/api/einwegkameras'),
     holen<Boxinfo>('/api/info'),
+    holen<Feierzahlen>('/api/feiern'),
     geraet.laden().then(
       () => {
         geladen = true;
@@ -267,6 +271,7 @@ async function laden() {
     einwegkameras: einweg?.sets?.length ?? stand.einwegkameras,
   };
   basis = info?.base || basis;
+  letzte = feiern?.letzte.name ?? letzte;
   zeichnen();
 }
 

@@ -74,6 +74,8 @@ export interface Feierzahlen {
   jetzt: string;
   /** Whom people mean: the running party or, for some days, the last one. */
   gemeint: { id: string; name: string };
+  /** Whose pictures are packed as the last ones. */
+  letzte: { id: string; name: string };
   feiern: Feierzahl[];
 }
 

@@ -7,6 +7,7 @@ import { einstellungen, uebertragen } from '../../../cockpit/seite/speichern.ts'
 import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import type {} from '../../../druck/public/ui/kalibrieren.ts';
 import { ablauf } from '../../../druck/seite/probedruck.ts';
+import type { Feierzahlen } from '../../../feiern/gemeinsam/antworten.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { istSatz, type Satz } from '../../../gemeinsam/pruefen.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
@@ -50,9 +51,9 @@ const oeffnet = (adresse: string) => () => {
 
 const paketLaden = (adresse: string) => async () => {
   // A download can't ask for the key itself.
-  await alsBetreiber('/api/befehl/pruefen');
-  await archivLaden(adresse);
-  return 'Die Bilder werden geladen';
+  const { letzte } = await alsBetreiber<Feierzahlen>('/api/feiern');
+  await archivLaden(`${adresse}?feier=${encodeURIComponent(letzte.id)}`);
+  return `Die Bilder von „${letzte.name}“ werden geladen`;
 };
 
 /** Stores one block of the device's settings and shows what became of its rows. */
@@ -332,10 +333,7 @@ const AKTIONEN: Readonly<Record<string, Aktion>> = {
   'sprache-texte.teilen-texte.sprachdatei-exportieren': unter('Export', texteSichern),
   'sprache-texte.hinweise.sprachdatei-importieren': unter('Import', texteEinspielen),
   'sprache-texte.hinweise.auf-standard-zurueck': unter('Zurücksetzen', texteVerwerfen),
-  'system-diagnose.dateien.event-exportieren': unter(
-    'Event',
-    paketLaden('/api/photos.zip?feier=letzte'),
-  ),
+  'system-diagnose.dateien.event-exportieren': unter('Event', paketLaden('/api/photos.zip')),
   'system-diagnose.dateien.usb-paket': unter('USB-Paket', paketLaden('/api/usb-paket.zip')),
   'system-diagnose.fernsteuerung.geraet-koppeln': oeffnet('/remote.html'),
 };
