@@ -227,7 +227,7 @@ const MERKMALE = [
   // The party, its walls and its guests
   { projekte },
   feierwerte,
-  { vorbereitung },
+  vorbereitung,
   { zentrale },
   { wolke },
   flotte,

@@ -9,7 +9,7 @@ import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { type Bildsatz, dateiAus } from '../kern/bildtext.ts';
 import { bildJson, empfangen } from '../kern/koerper.ts';
 import type { Kamerabestand } from './bestand.ts';
-import { istEntwickelt, istSichtbar, nachreichenBis, uebrigVon } from './film.ts';
+import { filmVon, istEntwickelt, istSichtbar, nachreichenBis, uebrigVon } from './film.ts';
 import { gastVon, kameraVon } from './gaeste.ts';
 import type { Schussantwort } from './gemeinsam/kamera.ts';
 import { dateinameFuer } from './kennungen.ts';
@@ -71,7 +71,9 @@ const vorEntwicklung = ({ entwickeltAm = '' }: Einwegkamera, zeit: number) =>
   zeit < Date.parse(entwickeltAm);
 const kamRechtzeitig = (kamera: Einwegkamera, zeit: number) =>
   zeit < Date.parse(kamera.geschlossenAm ?? '') &&
-  (kamera.enthuellung === 'sofort' || !istEntwickelt(kamera) || vorEntwicklung(kamera, zeit));
+  (kamera.enthuellung === 'sofort' ||
+    !istEntwickelt(kamera, [{ t: zeit }]) ||
+    vorEntwicklung(kamera, zeit));
 
 /** Takes the guests' shots in. A phone sends each until it has the answer; it counts once. */
 export function ausloesen(
@@ -85,8 +87,14 @@ export function ausloesen(
   bestand: Kamerabestand,
 ) {
   /** Whether a picture is added to the developed film. Refuses when the camera takes nothing now. */
-  function wirdNachgereicht(kamera: Einwegkamera, { query }: Request, zeit: number): boolean {
-    if (query.quelle === 'galerie' && nachreichenBis(kamera) > Date.now()) return true;
+  function wirdNachgereicht(
+    kamera: Einwegkamera,
+    { query }: Request,
+    gast: string,
+    zeit: number,
+  ): boolean {
+    const bis = nachreichenBis(kamera, filmVon(kamera, gast));
+    if (query.quelle === 'galerie' && bis > Date.now()) return true;
     if (!kamera.offen && !kamRechtzeitig(kamera, zeit)) {
       throw new Ablehnung(400, 'Diese Kamera ist geschlossen.');
     }
@@ -145,7 +153,7 @@ export function ausloesen(
     if (await nachDemErsten(sendung, async () => bekannt())) return undefined;
 
     const t = aufnahmezeit(anfrage);
-    const nachgereicht = wirdNachgereicht(kamera, anfrage, t);
+    const nachgereicht = wirdNachgereicht(kamera, anfrage, gast, t);
     if (kamera.modus === 'gast' && !gast) throw new Ablehnung(400, 'Erst einen Film nehmen');
     platzPruefen(kamera, gast, nachgereicht);
     const { art, endung, inhalt } = auspacken(anfrage);

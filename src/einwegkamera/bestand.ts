@@ -2,12 +2,10 @@ import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
 import type { Station } from '../fotos/aufnahme.ts';
 import type { Foto } from '../fotos/foto.ts';
-import { alsSatz } from '../gemeinsam/pruefen.ts';
-import { partytag } from '../gemeinsam/tage.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { istEntwickelt, istSichtbar, sichtbareVon } from './film.ts';
-import { amMorgenNach, type Kameraangaben, type Zustand } from './gemeinsam/kamera.ts';
+import type { Zustand } from './gemeinsam/kamera.ts';
 import { codeAus, codeImNamen, grundform, istKurzname, neuerCode } from './kennungen.ts';
 import { angabenNach, type Einwegkamera, kameraAus, OHNE_NAMEN, type Schuss } from './regeln.ts';
 
@@ -43,7 +41,7 @@ const HOECHSTENS = 500;
 const SAMMELN_MS = 300;
 const ENTHUELLEN_MS = 20_000;
 /** What a camera only has from some moment on. */
-const OHNE_ZEITEN = { entwickeltAm: undefined, geschlossenAm: undefined, zeitGemeldet: undefined };
+const OHNE_ZEITEN = { entwickeltAm: undefined, geschlossenAm: undefined };
 /** So many messages to the walls, then others get their turn. */
 const AUF_EINMAL = 25;
 
@@ -51,20 +49,13 @@ const QUELLE = 'einwegkamera';
 /** What a shot has in common with every new photo. The rest of the house sees it once it is developed. */
 const WEG: readonly Station[] = ['zeit', 'statistik', 'verzeichnis', 'feier', 'vorschau'];
 
-const spaeterer = (tag: string, anderer: string) => (tag > anderer ? tag : anderer);
-
 export function kamerabestand({
   aufnahme,
   daten,
   fotos,
   hub,
   plan,
-  projekte,
-  vorbereitung,
-}: Pick<
-  Box,
-  'aufnahme' | 'daten' | 'fotos' | 'hub' | 'plan' | 'projekte' | 'vorbereitung'
->): Kamerabestand {
+}: Pick<Box, 'aufnahme' | 'daten' | 'fotos' | 'hub' | 'plan'>): Kamerabestand {
   const datei = daten.pfad('config', 'einwegkameras.json');
   let kameras = daten.loadJson<unknown[]>(datei, []).flatMap((wert) => kameraAus(wert) ?? []);
   const lager = ablage(
@@ -87,12 +78,6 @@ export function kamerabestand({
           fotos.fotoIndexVergessen();
         }),
     );
-  }
-
-  /** The day of a camera's party, after which its film develops. */
-  function feiertag({ feier }: Pick<Kameraangaben, 'feier'>): string {
-    const { datum = '' } = fotos.feierVon(feier || vorbereitung.fuerWen().gemeint);
-    return spaeterer(datum, partytag());
   }
 
   /** Whose shot a file is. Every photo that somebody asks for is looked up here. */
@@ -142,12 +127,11 @@ export function kamerabestand({
   }
 
   /**
-   * Does something to a camera. Shots that everybody may see afterwards, and could not before, fly to
-   * the walls; those that are hidden again leave them.
+   * Shots that everybody may see now, and could not before, fly to the walls; those that are hidden
+   * again leave them.
    */
-  function umstellen(kamera: Einwegkamera, schritt: () => void) {
-    const vorher = new Set(sichtbareVon(kamera));
-    schritt();
+  function waendeNachfuehren(kamera: Einwegkamera, bisher: readonly Schuss[]) {
+    const vorher = new Set(bisher);
     const nachher = sichtbareVon(kamera);
     anDieWand(
       kamera,
@@ -161,30 +145,16 @@ export function kamerabestand({
     // What guests add meanwhile is no part of this change.
     const { bilder, gaeste: _, ...angaben } = { ...OHNE_ZEITEN, ...kamera };
     const zustaende = bilder.map((schuss) => [schuss, schuss.s] as const);
-    umstellen(kamera, () => {
-      const warEntwickelt = istEntwickelt(kamera);
-      schritt();
-      // What develops by itself is told once; taken back and set to a later hour, it is told again.
-      if (warEntwickelt !== istEntwickelt(kamera)) kamera.zeitGemeldet = !warEntwickelt;
+    const vorher = sichtbareVon(kamera);
+    schritt();
+    waendeNachfuehren(kamera, vorher);
+    return sichern(() => {
+      const nachher = sichtbareVon(kamera);
+      Object.assign(kamera, angaben);
+      for (const [schuss, zustand] of zustaende) schuss.s = zustand;
+      waendeNachfuehren(kamera, nachher);
     });
-    return sichern(() =>
-      umstellen(kamera, () => {
-        Object.assign(kamera, angaben);
-        for (const [schuss, zustand] of zustaende) schuss.s = zustand;
-      }),
-    );
   }
-
-  // The film goes with its party to another day, unless the operator chose the hour.
-  projekte.beiVerlegung((feier, von) => {
-    for (const kamera of kameras.filter((eine) => eine.feier === feier && !istEntwickelt(eine))) {
-      const tag = spaeterer(von, partytag(Date.parse(kamera.angelegt)));
-      if (kamera.enthuellenAm !== amMorgenNach(tag)) continue;
-      aendern(kamera, () => {
-        kamera.enthuellenAm = amMorgenNach(feiertag(kamera));
-      }).catch(() => {});
-    }
-  });
 
   async function zustaendeSetzen(kamera: Einwegkamera, zustaende: ReadonlyMap<Schuss, Zustand>) {
     const andere = [...zustaende].filter(([schuss, zustand]) => schuss.s !== zustand);
@@ -195,21 +165,16 @@ export function kamerabestand({
     return andere.length;
   }
 
+  let geschaut = Date.now();
   plan.alle(ENTHUELLEN_MS, () => {
-    const faellige = kameras.filter(
-      (k) => k.enthuellung === 'zeit' && Boolean(k.zeitGemeldet) !== istEntwickelt(k),
-    );
-    for (const kamera of faellige) {
-      kamera.zeitGemeldet = istEntwickelt(kamera);
-      if (kamera.zeitGemeldet) {
-        anDieWand(kamera, sichtbareVon(kamera));
-        continue;
-      }
-      // The clock was ahead: the film has not had its hour yet.
-      const verborgene = kamera.bilder.filter((schuss) => !istSichtbar(kamera, schuss));
-      for (const { d } of verborgene) hub.broadcast({ type: 'remove', name: d });
+    const zuletzt = geschaut;
+    geschaut = Date.now();
+    for (const kamera of kameras) {
+      const { bilder } = kamera;
+      // Of hundreds of cameras, most were developed long ago.
+      if (istEntwickelt(kamera) && istEntwickelt(kamera, bilder, zuletzt)) continue;
+      waendeNachfuehren(kamera, sichtbareVon(kamera, bilder, zuletzt));
     }
-    if (faellige.length > 0) return sichern();
   });
 
   return {
@@ -221,8 +186,7 @@ export function kamerabestand({
     },
     nachCode: (code) => nachCode.get(codeAus(code)),
     async anlegen(angaben) {
-      const feier = vorbereitung.fuerWen().gemeint;
-      const gewuenscht = angabenNach({ feier, ...alsSatz(angaben) }, feiertag);
+      const gewuenscht = angabenNach(angaben);
       if (!gewuenscht.name) throw new Ablehnung(400, 'Wie soll die Kamera heißen?');
       if (kameras.length >= HOECHSTENS)
         throw new Ablehnung(400, 'Mehr als 500 Kameras gehen nicht');
@@ -249,7 +213,7 @@ export function kamerabestand({
     },
     einstellen: (kamera, angaben) =>
       aendern(kamera, () => {
-        Object.assign(kamera, angabenNach(angaben, feiertag, kamera));
+        Object.assign(kamera, angabenNach(angaben, kamera));
         kamera.name ||= OHNE_NAMEN;
         if (kamera.offen) delete kamera.geschlossenAm;
         else kamera.geschlossenAm ??= new Date().toISOString();

@@ -214,7 +214,7 @@ test('at its hour a film develops by itself, and the walls hear of it once', asy
   };
   await nichtsNeues();
   // Nobody changes the camera when its hour comes.
-  const morgen = Date.parse(kamera.enthuellenAm ?? '') + 1;
+  const morgen = Date.parse((await stand(b, kamera.code)).enthuellenAm ?? '');
   let jetzt = morgen;
   t.mock.method(Date, 'now', () => jetzt);
   assert.equal((await stand(b, kamera.code)).entwickelt, true);
@@ -243,70 +243,48 @@ test('who comes after the operator has developed the film reads of no later hour
   assert.ok(Date.parse((await stand(b, code)).enthuellenAm ?? '') <= Date.now());
 });
 
-test('a camera that was made days before its party develops on the morning after it', async () => {
+test('each shot develops on the morning after its day, whoever tried the camera before', async (t) => {
+  t.mock.timers.enable({ apis: ['Date'] });
+  const um = (zeit: string) => t.mock.timers.setTime(Date.parse(`2026-06-${zeit}`));
+  um('04T12:00');
   const b = await testbox();
-  const gestern = new Date(Date.now() - 24 * 60 * 60_000).toISOString();
-  const kamera = await anlegen(b, { enthuellung: 'zeit', enthuellenAm: gestern });
-  const gast = await filmNehmen(b, kamera.code);
-  assert.equal((await ausloesen(b, kamera.code, { gast })).antwort.sichtbar, false);
-  const { enthuellenAm, entwickelt } = await stand(b, kamera.code, gast);
-  assert.deepEqual([entwickelt, new Date(enthuellenAm ?? 0).getHours()], [false, 10]);
+  const { code } = await anlegen(b, { enthuellung: 'zeit' });
+  const knipsen = async (gast: string) =>
+    assert.equal((await ausloesen(b, code, { gast })).antwort.sichtbar, false);
+  const film = async (gast = '') => {
+    const { bilder, enthuellenAm, entwickelt } = await stand(b, code, gast);
+    return [bilder.length, entwickelt, new Date(enthuellenAm ?? 0).toString().slice(0, 21)];
+  };
+  const kollegen = [
+    await filmNehmen(b, code),
+    await filmNehmen(b, code),
+    await filmNehmen(b, code),
+  ];
+  for (const gast of kollegen) await knipsen(gast);
 
-  // Whoever comes after its hour finds the film developed.
-  await einstellen(b, kamera, { enthuellenAm: gestern });
-  await filmNehmen(b, kamera.code);
-  assert.equal((await stand(b, kamera.code)).entwickelt, true);
+  um('06T20:00');
+  assert.deepEqual(await film(kollegen[0]), [1, true, 'Fri Jun 05 2026 10:00']);
+  assert.deepEqual(await film(), [0, false, 'Sun Jun 07 2026 10:00'], 'what a guest reads first');
+  const gast = await filmNehmen(b, code);
+  await knipsen(gast);
+  um('07T03:00');
+  await knipsen(gast);
+  um('07T09:59');
+  assert.deepEqual(await film(gast), [0, false, 'Sun Jun 07 2026 10:00']);
+  um('07T10:00');
+  assert.deepEqual(await film(gast), [2, true, 'Sun Jun 07 2026 10:00']);
+  // Who goes on at breakfast keeps the pictures of the party.
+  await knipsen(gast);
+  assert.deepEqual(await film(gast), [2, false, 'Mon Jun 08 2026 10:00']);
 });
 
-test('tried out on Tuesday, a camera develops on the morning after its party on Saturday', async (t) => {
+test('an hour that the operator chose holds, whoever takes a film', async () => {
   const b = await testbox();
-  const uhr = (tag: number, stunde: number) => new Date(2026, 5, tag, stunde).getTime();
-  const sonntag = new Date(uhr(7, 10)).toISOString();
-  t.mock.timers.enable({ apis: ['Date'], now: uhr(2, 12) });
-  const probiert = await anlegen(b, { enthuellung: 'zeit' });
-  assert.equal(probiert.enthuellenAm, new Date(uhr(3, 10)).toISOString());
-  const probegast = await filmNehmen(b, probiert.code);
-  await ausloesen(b, probiert.code, { gast: probegast });
-  await b.fragen('POST', '/api/projekte', { name: 'Firma Krause GmbH', datum: '2026-06-20' });
-  const wunsch = { name: 'Anna & Ben', datum: '2026-06-06' };
-  const party = (await b.fragen('POST', '/api/projekte', wunsch)).antwort.projekt;
-  const vorbereitet = await anlegen(b, { name: 'Müller GmbH', enthuellung: 'zeit' });
-  assert.equal(vorbereitet.enthuellenAm, sonntag);
-
-  t.mock.timers.setTime(uhr(6, 20));
-  assert.equal((await stand(b, probiert.code)).enthuellenAm, sonntag, 'what a guest reads first');
-  const gast = await filmNehmen(b, probiert.code);
-  const { enthuellenAm, entwickelt } = await stand(b, probiert.code, gast);
-  assert.deepEqual([enthuellenAm, entwickelt], [sonntag, false]);
-  const probefilm = await stand(b, probiert.code, probegast);
-  assert.deepEqual([probefilm.entwickelt, probefilm.bilder.length], [true, 1], 'it stays so');
-  t.mock.timers.setTime(uhr(7, 1));
-  assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
-  // Ended by hand during its night, it is still nobody else's.
-  await b.fragen('POST', `/api/projekte/${party.id}/aktivieren`);
-  await b.fragen('POST', '/api/projekte/deaktivieren');
-  await b.fragen('POST', '/api/projekte', { name: 'Taufe', datum: '2026-06-12' });
-  assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
-});
-
-test('a film goes with its party to another day, unless the operator chose its hour', async (t) => {
-  const b = await testbox();
-  t.mock.timers.enable({ apis: ['Date'], now: new Date('2026-06-02T12:00').getTime() });
-  const wunsch = { name: 'Anna & Ben', datum: '2026-06-06' };
-  const { id } = (await b.fragen('POST', '/api/projekte', wunsch)).antwort.projekt;
-  const enthuellenAm = new Date('2026-06-06T22:00').toISOString();
-  const gewaehlt = await anlegen(b, { enthuellung: 'zeit', enthuellenAm });
-  const kamera = await anlegen(b, { enthuellung: 'zeit' });
-  const stunde = async ({ code }: { code: string }) => (await stand(b, code)).enthuellenAm;
-  for (const [datum, morgen] of [
-    ['2026-06-13', '2026-06-14T10:00'],
-    ['', '2026-06-03T10:00'],
-    ['2026-06-20', '2026-06-21T10:00'],
-  ] as const) {
-    await b.fragen('PUT', `/api/projekte/${id}`, { datum });
-    assert.equal(await stunde(kamera), new Date(morgen).toISOString());
-    assert.equal(await stunde(gewaehlt), enthuellenAm);
-  }
+  const enthuellenAm = new Date(Date.now() - 24 * 60 * 60_000).toISOString();
+  const { code } = await anlegen(b, { enthuellung: 'zeit', enthuellenAm });
+  const gast = await filmNehmen(b, code);
+  assert.equal((await ausloesen(b, code, { gast })).antwort.sichtbar, true);
+  assert.equal((await stand(b, code, gast)).enthuellenAm, enthuellenAm);
 });
 
 test("a film that develops during the next party stays off that party's wall", async () => {
@@ -426,12 +404,11 @@ test('a film that nobody uses goes to the next guest', async (t) => {
   assert.equal((await ausloesen(b, code, { gast: unbenutzt })).status, 200, 'and none is lost');
 });
 
-test('settings of a camera keep to their rules', async (t) => {
+test('settings of a camera keep to their rules', async () => {
   const b = await testbox();
-  t.mock.timers.enable({ apis: ['Date'], now: new Date(2026, 5, 30, 23, 59) });
   const kamera = await anlegen(b, { name: ' <a> ', enthuellung: 'zeit', enthuellenAm: 'bald' });
   assert.equal(kamera.name, 'a');
-  assert.equal(kamera.enthuellenAm, new Date(2026, 6, 1, 10).toISOString());
+  assert.equal(kamera.enthuellenAm, null);
   assert.equal((await b.fragen('POST', '/api/einwegkameras', { name: '<>' })).status, 400);
 
   for (const [angaben, erwartet] of [
@@ -492,6 +469,29 @@ test('cameras of the first version run on as one film for all', async () => {
   assert.deepEqual(
     [modus, enthuellung, uebrig, videos, letzte],
     ['gemeinsam', 'manuell', 4, 1, 1_700_000_000_000],
+  );
+});
+
+test('a camera that still has an hour which nobody chose goes by the morning after', async () => {
+  const ordner = tempordner();
+  const b = await testbox({ ordner });
+  b.beenden();
+  const zehnUhr = (tag: number) => new Date(2026, 5, tag, 10).toISOString();
+  const alte = {
+    name: 'Alt',
+    feier: '',
+    angelegt: zehnUhr(2),
+    enthuellung: 'zeit',
+    gaeste: { ab: { name: '', seit: Date.parse(zehnUhr(4)), abzuege: 0 } },
+  };
+  // Made on the 2nd, tried on the 4th, or chosen
+  const stunden = [3, 5, 8].map(zehnUhr);
+  const kameras = stunden.map((enthuellenAm, i) => ({ ...alte, code: `ABC23${i}`, enthuellenAm }));
+  writeFileSync(join(ordner, 'config', 'einwegkameras.json'), JSON.stringify(kameras));
+  const { antwort } = await (await testbox({ ordner })).fragen('GET', '/api/einwegkameras');
+  assert.deepEqual(
+    antwort.sets.map(({ enthuellenAm }: Kameraansicht) => enthuellenAm),
+    [null, null, stunden[2]],
   );
 });
 

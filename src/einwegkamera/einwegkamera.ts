@@ -26,11 +26,9 @@ export function einwegkamera(
     | 'mass'
     | 'nutzung'
     | 'plan'
-    | 'projekte'
     | 'sendungen'
     | 'settings'
     | 'speicherplatz'
-    | 'vorbereitung'
     | 'zugang'
   >,
 ) {

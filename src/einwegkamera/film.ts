@@ -1,44 +1,46 @@
-import { partytag } from '../gemeinsam/tage.ts';
-import { amMorgenNach } from './gemeinsam/kamera.ts';
+import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 import type { Einwegkamera, Schuss } from './regeln.ts';
 
 const STUNDE_MS = 3_600_000;
 
-/** Whether guests may see the film. */
-export function istEntwickelt({
-  entwickelt,
-  enthuellenAm,
-  enthuellung,
-}: Pick<Einwegkamera, 'entwickelt' | 'enthuellenAm' | 'enthuellung'>): boolean {
-  if (entwickelt || enthuellung === 'sofort') return true;
-  return enthuellung === 'zeit' && enthuellenAm !== null && Date.parse(enthuellenAm) <= Date.now();
+/** When everybody has slept after the party at which something was taken. */
+export const morgenNach = (zeit?: number): number =>
+  Date.parse(`${tagPlus(partytag(zeit), 1)}T10:00`);
+
+/** What decides about a film: when its shots were taken. */
+type Film = readonly Pick<Schuss, 'n' | 't'>[];
+
+/**
+ * When a film develops: at the hour that the operator chose, else on the morning after its last shot.
+ * On an empty one, that is still to come.
+ */
+export function entwicklungVon(
+  { bilder, entwickeltAm, enthuellenAm }: Einwegkamera,
+  film: Film = bilder,
+): number {
+  const stunde = entwickeltAm ?? enthuellenAm;
+  return stunde ? Date.parse(stunde) : morgenNach(film.findLast(({ n }) => !n)?.t);
 }
 
-/** What is developed stays so, also when its camera goes on to a later party. */
-export const istFertig = (kamera: Einwegkamera, { t }: Schuss) =>
-  istEntwickelt(kamera) || t < (kamera.fertigBis ?? 0);
-
-/** So many phones try a camera out; at a party there are more. */
-const PROBEFILME = 2;
-/**
- * When the film of a guest who comes now develops. A camera that was made, or tried out, days before its
- * party has passed its hour by then, and gets that of the party.
- */
-export function entwicklungFuerNeue(kamera: Einwegkamera): string | null {
-  const { bilder, enthuellenAm, enthuellung, entwickelt } = kamera;
-  if (enthuellung !== 'zeit' || entwickelt || !istEntwickelt(kamera)) return enthuellenAm;
-  const probiert =
-    bilder.every(({ t }) => partytag(t) < partytag()) &&
-    new Set(bilder.map(({ g }) => g)).size <= PROBEFILME;
-  return probiert ? amMorgenNach() : enthuellenAm;
+/** Whether guests may see all of a film. */
+export function istEntwickelt(
+  kamera: Einwegkamera,
+  film: Film = kamera.bilder,
+  jetzt = Date.now(),
+): boolean {
+  const { entwickelt, enthuellung } = kamera;
+  if (entwickelt || enthuellung === 'sofort') return true;
+  return enthuellung === 'zeit' && entwicklungVon(kamera, film) <= jetzt;
 }
 
 /** Whether a shot waits for the operator. Once nobody approves any more, none does. */
 export const wartet = ({ freigabe }: Einwegkamera, { s }: Schuss) => freigabe && s === 'warten';
 
 /** Whether everybody may see a shot, and not the operator alone. */
-export const istSichtbar = (kamera: Einwegkamera, schuss: Schuss) =>
-  schuss.s !== 'weg' && !wartet(kamera, schuss) && istFertig(kamera, schuss);
+export const istSichtbar = (kamera: Einwegkamera, schuss: Schuss, jetzt?: number) =>
+  schuss.s !== 'weg' &&
+  !wartet(kamera, schuss) &&
+  (Boolean(schuss.n) || istEntwickelt(kamera, [schuss], jetzt));
 
 /** The shots that lie on a guest's film. */
 export const filmVon = ({ bilder, modus }: Einwegkamera, gast: string) =>
@@ -47,17 +49,19 @@ export const filmVon = ({ bilder, modus }: Einwegkamera, gast: string) =>
 /** As they were taken: on a bad line, a later shot may arrive before an earlier one. */
 export const inReihenfolge = (film: readonly Schuss[]) => [...film].sort((a, b) => a.t - b.t);
 
-export const sichtbareVon = (kamera: Einwegkamera, film: readonly Schuss[] = kamera.bilder) =>
-  film.filter((schuss) => istSichtbar(kamera, schuss));
+export const sichtbareVon = (
+  kamera: Einwegkamera,
+  film: readonly Schuss[] = kamera.bilder,
+  jetzt?: number,
+) => film.filter((schuss) => istSichtbar(kamera, schuss, jetzt));
 
 /** How many shots are left on a guest's film. */
 export const uebrigVon = (kamera: Einwegkamera, gast: string) =>
   Math.max(0, kamera.ausloeser - filmVon(kamera, gast).filter(({ n }) => !n).length);
 
-/** Until when guests may add pictures to the developed film, in milliseconds; 0 when they may not. */
-export function nachreichenBis(kamera: Einwegkamera): number {
-  const { entwickeltAm, enthuellenAm, enthuellung, nachreichenStunden } = kamera;
-  if (!nachreichenStunden || enthuellung === 'sofort' || !istEntwickelt(kamera)) return 0;
-  const seit = entwickeltAm ?? (enthuellung === 'zeit' ? enthuellenAm : null);
-  return seit ? Date.parse(seit) + nachreichenStunden * STUNDE_MS : 0;
+/** Until when guests may add pictures to a developed film, in milliseconds; 0 when they may not. */
+export function nachreichenBis(kamera: Einwegkamera, film = kamera.bilder): number {
+  const { enthuellung, nachreichenStunden } = kamera;
+  if (!nachreichenStunden || enthuellung === 'sofort' || !istEntwickelt(kamera, film)) return 0;
+  return entwicklungVon(kamera, film) + nachreichenStunden * STUNDE_MS;
 }

@@ -10,11 +10,10 @@ import { nurAnsehen } from '../kern/auslieferung.ts';
 import { passtInsZip, type ZipDatei, zipSenden } from '../kern/zip.ts';
 import type { Kamerabestand } from './bestand.ts';
 import {
-  entwicklungFuerNeue,
+  entwicklungVon,
   filmVon,
   inReihenfolge,
   istEntwickelt,
-  istFertig,
   nachreichenBis,
   sichtbareVon,
   uebrigVon,
@@ -70,10 +69,6 @@ export function gaestekamera(
   const sichtbarerFilm = (kamera: Einwegkamera, gast: string) =>
     inReihenfolge(sichtbareVon(kamera, filmVon(kamera, gast)));
 
-  /** Who comes after the operator has developed the film must not wait for its hour: all is seen at once. */
-  const stunde = (kamera: Einwegkamera, gast: string) =>
-    gast ? kamera.enthuellenAm : (kamera.entwickeltAm ?? entwicklungFuerNeue(kamera));
-
   /** The box's own gallery is that of the party that runs now, perhaps not the one of the film. */
   function zeigtAndereFeier({ galerieLink }: Einwegkamera, film: readonly Schuss[]): boolean {
     const feier = fotos.fotoFeierLesen().get(film.at(-1)?.d ?? '') ?? fotos.feierJetzt();
@@ -83,9 +78,10 @@ export function gaestekamera(
   function stand(kamera: Einwegkamera, gast: string): Gaststand {
     const { code, enthuellung, titelbild } = kamera;
     const film = filmVon(kamera, gast);
-    const entwickelt =
-      istEntwickelt(kamera) || (film.length > 0 && film.every((s) => istFertig(kamera, s)));
-    const bis = nachreichenBis(kamera);
+    const entwickelt = istEntwickelt(kamera, film);
+    // Whoever has no film yet will shoot today, on one that others may have begun days ago.
+    const enthuellenAm = new Date(entwicklungVon(kamera, gast ? film : []));
+    const bis = nachreichenBis(kamera, film);
     const { abzuege = 0, name: gastName = '' } = eintrag(kamera.gaeste, gast) ?? {};
     return {
       code,
@@ -107,12 +103,12 @@ export function gaestekamera(
       titelbild: titelbild && `/api/einwegkamera/${code}/titel?v=${encodeURIComponent(titelbild)}`,
       nachreichenBis: bis > Date.now() ? new Date(bis).toISOString() : null,
       uebrig: uebrigVon(kamera, gast),
-      enthuellenAm: enthuellung === 'zeit' ? stunde(kamera, gast) : null,
+      enthuellenAm: enthuellung === 'zeit' ? enthuellenAm.toISOString() : null,
       entwickelt,
       gast: gast || null,
       gastName,
       gemacht: film.length,
-      bilder: entwickelt ? bestand.fotosVon(sichtbarerFilm(kamera, gast)) : [],
+      bilder: bestand.fotosVon(sichtbarerFilm(kamera, gast)),
       inPruefung: entwickelt ? film.filter((schuss) => wartet(kamera, schuss)).length : 0,
       alleZahl: entwickelt ? sichtbareVon(kamera).length : null,
       galerieLink: zeigtAndereFeier(kamera, film) ? '' : kamera.galerieLink,
@@ -145,9 +141,6 @@ export function gaestekamera(
     }
     filmausgabe.pruefen(anfrage, kamera.code);
     filmausgabe.zaehlen(anfrage, kamera.code);
-    const stunde = entwicklungFuerNeue(kamera);
-    if (stunde !== kamera.enthuellenAm) kamera.fertigBis = Date.parse(kamera.enthuellenAm ?? '');
-    kamera.enthuellenAm = stunde;
     const gast = randomBytes(12).toString('hex');
     kamera.gaeste[gast] = { name, seit: Date.now(), abzuege: 0 };
     return gast;

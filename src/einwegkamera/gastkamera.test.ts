@@ -325,8 +325,8 @@ test('the lab counts down to the hour, and the calendar gets it too', () => {
 
 test('a phone ahead of the box asks again now and then, until the film is developed', async () => {
   const b = await testbox();
-  const stunde = (ms: number) => new Date(Date.now() + ms).toISOString();
-  const kamera = await kameraAnlegen(b, { enthuellung: 'zeit', enthuellenAm: stunde(3_600_000) });
+  const enthuellenAm = new Date(Date.now() + 3_600_000).toISOString();
+  const kamera = await kameraAnlegen(b, { enthuellung: 'zeit', enthuellenAm });
   const { seite } = await handy();
   await seite.clock.install();
   await filmNehmen(seite, adresse(b, kamera));
@@ -343,9 +343,9 @@ test('a phone ahead of the box asks again now and then, until the film is develo
   await antwort;
   // As long as the page could ask ten times
   for (let i = 0; i < 10; i++) await seite.evaluate(() => fetch('/api/info').then((a) => a.text()));
-  assert.equal(gefragt, 1);
-  await b.fragen('PUT', `/api/einwegkameras/${kamera.id}`, { enthuellenAm: stunde(-1000) });
-  await seite.clock.runFor(6000);
+  assert.ok(gefragt <= 2, 'at its hour, and twice a minute');
+  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  await seite.clock.runFor(30_000);
   await seite.waitForSelector('#streifen button');
 });
 

@@ -10,14 +10,13 @@ import {
   klemmen,
   kuerzen,
   type Satz,
-  text,
   zahlAmAnfang,
 } from '../gemeinsam/pruefen.ts';
+import { morgenNach } from './film.ts';
 import { GEHAEUSE_IDS } from './gemeinsam/gehaeuse.ts';
 import {
   ABZUEGE_HOECHSTENS,
   AUSLOESER_HOECHSTENS,
-  amMorgenNach,
   CLIP_SEKUNDEN,
   GAESTE_HOECHSTENS,
   type Gast,
@@ -55,10 +54,6 @@ export interface Einwegkamera extends Kameraangaben {
   entwickeltAm?: string;
   /** Missing while the camera is open. */
   geschlossenAm?: string;
-  /** Shots from before were developed at an earlier hour, in milliseconds. */
-  fertigBis?: number;
-  /** The walls know that the film developed by itself. */
-  zeitGemeldet?: boolean;
   gaeste: Record<string, Gast>;
   bilder: Schuss[];
 }
@@ -68,7 +63,6 @@ const BILDER_JE_FILM = 27;
 
 const NEU: Kameraangaben = {
   name: '',
-  feier: '',
   modus: 'gast',
   ausloeser: BILDER_JE_FILM,
   anlass: '',
@@ -127,7 +121,6 @@ function adresse(wert: unknown): string {
 const einzeln = felder<Kameraangaben>(
   {
     name: worte(60),
-    feier: text(200),
     modus: einsVon('gast', 'gemeinsam'),
     ausloeser: ganze(1, AUSLOESER_HOECHSTENS.gemeinsam),
     anlass: worte(40),
@@ -158,18 +151,10 @@ const einzeln = felder<Kameraangaben>(
   NEU,
 );
 
-/**
- * What a camera is set to after a change; without one before, a new camera. The film develops after the
- * day of its party unless an hour was chosen.
- */
-export function angabenNach<K extends Kameraangaben>(
-  aenderung: unknown,
-  feiertag: (kamera: K) => string,
-  vorher?: K,
-): K {
+/** What a camera is set to after a change; without one before, a new camera. */
+export function angabenNach<K extends Kameraangaben>(aenderung: unknown, vorher?: K): K {
   const neu = einzeln(alsSatz(aenderung), vorher, { lokal: true }, undefined) as K;
   neu.ausloeser = klemmen(neu.ausloeser, 1, AUSLOESER_HOECHSTENS[neu.modus]);
-  if (neu.enthuellung === 'zeit') neu.enthuellenAm ??= amMorgenNach(feiertag(neu));
   return neu;
 }
 
@@ -189,17 +174,29 @@ const schussAus = (wert: unknown) =>
       ? (wert as Satz & Schuss)
       : undefined;
 
+/**
+ * Cameras used to belong to a party, and had an hour that nobody chose: it came with the camera, and
+ * moved when somebody took a film.
+ */
+function gewaehlteStunde({ angelegt, enthuellenAm, gaeste }: Einwegkamera): string | null {
+  const zeiten = [Date.parse(angelegt), ...Object.values(gaeste).map(({ seit }) => seit)];
+  const kamVonSelbst = zeiten.some((t) => morgenNach(t) === Date.parse(enthuellenAm ?? ''));
+  return kamVonSelbst ? null : enthuellenAm;
+}
+
 /** A camera as an earlier version may have stored it. */
 export function kameraAus(wert: unknown): Einwegkamera | undefined {
   if (!istSatz(wert) || typeof wert.code !== 'string') return undefined;
-  const { bilder, gaeste, video } = wert;
-  return {
+  const { bilder, feier, fertigBis: _, gaeste, video, zeitGemeldet: __, ...angaben } = wert;
+  const kamera: Einwegkamera = {
     ...FRUEHER,
-    ...(wert as Satz & Einwegkamera),
+    ...(angaben as Satz & Einwegkamera),
     video: istSatz(video) ? (video as Kameraangaben['video']) : NEU.video,
     gaeste: istSatz(gaeste) ? (gaeste as Einwegkamera['gaeste']) : {},
     bilder: auslese(schussAus)(bilder) ?? [],
   };
+  if (feier !== undefined) kamera.enthuellenAm = gewaehlteStunde(kamera);
+  return kamera;
 }
 
 function stufeAus(wert: unknown): Stufe {

@@ -29,8 +29,6 @@ export interface Projekte
     Pick<LaufendeFeier, 'aktivieren'>,
     Pick<Kalender, 'automatik'> {
   liste(): Projektliste;
-  /** Acts whenever a party gets another day; hears the one that it had. */
-  beiVerlegung(schritt: (feier: string, von: string) => void): void;
   /** The event to run: the account's, else that of the running project. */
   mitZentrale(event: unknown): unknown;
   /** The settings as guests of a party have them, whether it runs or not. */
@@ -243,7 +241,6 @@ export function projekte(
 
   return {
     liste: stand,
-    beiVerlegung: bestand.beiVerlegung,
     aktivieren,
     automatik,
     einspielen,

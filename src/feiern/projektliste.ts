@@ -81,8 +81,6 @@ export function projektbestand({ daten }: Pick<Box, 'daten'>) {
     stand = ganz;
   }
 
-  const verlegungen: ((feier: string, von: string) => void)[] = [];
-
   const finden = (id: unknown) => stand.liste.find((projekt) => projekt.id === id);
   /** Guests know of the party that runs; all others are the operator's customers. */
   const gezeigte = (betreiber: boolean) =>
@@ -102,16 +100,11 @@ export function projektbestand({ daten }: Pick<Box, 'daten'>) {
     /** Puts a project into the place of the one with its id, else at the end. */
     ablegen(projekt: Projekt): Projekt {
       const platz = stand.liste.findIndex(({ id }) => id === projekt.id);
-      const bisher = stand.liste[platz];
       speichern({
         liste: platz < 0 ? [...stand.liste, projekt] : stand.liste.with(platz, projekt),
       });
-      if (bisher && bisher.datum !== projekt.datum) {
-        for (const schritt of verlegungen) schritt(projekt.id, bisher.datum);
-      }
       return projekt;
     },
-    beiVerlegung: (schritt: (feier: string, von: string) => void) => void verlegungen.push(schritt),
     /** A project as the pages list it, without its settings. */
     oeffentlich: (projekt: Projekt): Listenprojekt => ({
       id: projekt.id,

@@ -116,25 +116,6 @@ test('on Thursday an operator prepares the parties of a weekend, and each page s
   const { einstellungen } = (await b.fragen('GET', `/api/projekte/${hochzeit}`)).antwort;
   assert.ok(einstellungen.active.single);
 
-  await seite.goto(`${b.basis}/einwegkamera-konsole.html`);
-  await knopf('Erste Kamera anlegen');
-  const feier = seite.getByRole('combobox', { name: /^Feier/ });
-  await feier.waitFor();
-  assert.equal(await feier.inputValue(), 'Hochzeit Ida & Max · Sa., 05.06.2027');
-  await feier.selectOption(sonntag);
-  await seite.getByLabel('Name auf der Kamera').fill('Mia');
-  await knopf('Weiter');
-  await seite.getByText('Frei einstellen').click();
-  await knopf('Kamera anlegen');
-  await gesagt(seite, 'Kamera angelegt');
-  const [kamera] = (await b.fragen('GET', '/api/einwegkameras')).antwort.sets;
-  const morgenDanach = new Date(`${MONTAG}T10:00`).toISOString();
-  assert.equal(kamera.enthuellenAm, morgenDanach);
-  // Without an hour, it has that of its own party again.
-  const ohne = { enthuellenAm: null };
-  const { set } = (await b.fragen('PUT', `/api/einwegkameras/${kamera.id}`, ohne)).antwort;
-  assert.equal(set.enthuellenAm, morgenDanach);
-
   await seite.goto(`${b.basis}/aufsteller.html`);
   const karte = seite.locator('.buehne .event').first();
   await karte.getByText('Hochzeit Ida & Max').waitFor();

@@ -2,11 +2,6 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import type { Feierauswahl } from './gemeinsam/antworten.ts';
 
-/** For whom people prepare something. */
-export interface Vorbereitung {
-  fuerWen(): Feierauswahl;
-}
-
 /**
  * What is prepared while no party runs is for the next planned one. Whatever belongs to one party asks
  * here, and its page says for which.
@@ -16,21 +11,15 @@ export function vorbereitung({
   einstellungen,
   fotos,
   zugang,
-}: Pick<Box, 'app' | 'einstellungen' | 'fotos' | 'zugang'>): Vorbereitung {
-  function fuerWen(): Feierauswahl {
-    const laufende = fotos.feierJetzt();
-    return {
-      feiern: [fotos.feierVon(laufende), ...fotos.kommendeFeiern()],
-      gemeint: fotos.fuerWen(),
-      laeuft: fotos.istEvent(laufende),
-    };
-  }
-
+}: Pick<Box, 'app' | 'einstellungen' | 'fotos' | 'zugang'>) {
   einstellungen.naechsteFeierAus(() => fotos.kommendeFeiern()[0]);
 
   app.get('/api/feiern/fuer-wen', zugang.requireKey, (_, antwort: Response<Feierauswahl>) => {
-    antwort.json(fuerWen());
+    const laufende = fotos.feierJetzt();
+    antwort.json({
+      feiern: [fotos.feierVon(laufende), ...fotos.kommendeFeiern()],
+      gemeint: fotos.fuerWen(),
+      laeuft: fotos.istEvent(laufende),
+    });
   });
-
-  return { fuerWen };
 }

@@ -1,5 +1,4 @@
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
-import { partytag, tagPlus } from '../../gemeinsam/tage.ts';
 import type { GehaeuseId } from './gehaeuse.ts';
 import type { LookId } from './looks.ts';
 
@@ -15,15 +14,9 @@ export const GAESTE_HOECHSTENS = 5000;
 export const ABZUEGE_HOECHSTENS = 5;
 export const CLIP_SEKUNDEN = [3, 5, 10, 30] as const;
 
-/** When everybody has slept after the party of this day; without one, of today's. */
-export const amMorgenNach = (tag = partytag()): string =>
-  new Date(`${tagPlus(tag, 1)}T10:00`).toISOString();
-
 /** What the operator sets on a camera. */
 export interface Kameraangaben {
   name: string;
-  /** Key of the party that it was made for; empty for the next one. */
-  feier: string;
   modus: Modus;
   /** Shots of a film. */
   ausloeser: number;
@@ -41,7 +34,7 @@ export interface Kameraangaben {
   stempel: boolean;
   video: { an: boolean; sek: (typeof CLIP_SEKUNDEN)[number] };
   enthuellung: Enthuellung;
-  /** ISO time at which the film develops by itself. */
+  /** ISO time that the operator chose; without one, each shot develops on the morning after its day. */
   enthuellenAm: string | null;
   /** Every shot waits for the operator. */
   freigabe: boolean;

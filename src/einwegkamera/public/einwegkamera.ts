@@ -65,6 +65,9 @@ function geschlossen(kamera: Gaststand): void {
   nachricht('Kamera geschlossen', ...saetze);
 }
 
+/** Whoever goes on shooting the next day keeps what has been developed. */
+const zuSehen = ({ bilder, entwickelt }: Gaststand) => entwickelt || bilder.length > 0;
+
 /** Where the guest stands with the film. */
 function weiter({ genommen = false } = {}): void {
   const { kamera } = stand;
@@ -75,7 +78,8 @@ function weiter({ genommen = false } = {}): void {
   const voll = uebrig() === 0;
   // Whoever has just taken a camera wants to shoot, whatever others have on the film at once.
   const belichtet = bilder.length + inPruefung > 0 && !(genommen && enthuellung === 'sofort');
-  if (entwickelt && (belichtet || voll || zu)) filmZeigen();
+  const amEnde = voll || zu || zeigt('film');
+  if ((entwickelt && belichtet) || (zuSehen(kamera) && amEnde)) filmZeigen();
   else if (zu) geschlossen(kamera);
   else if (voll || (zeigt('labor') && !entwickelt)) laborZeigen();
   else if (!zeigt('kamera')) {
@@ -122,14 +126,14 @@ async function laden(): Promise<void> {
 }
 
 function meinFilm(): void {
-  const { bilder = [], entwickelt, gemacht = 0, inPruefung = 0 } = stand.kamera ?? {};
-  if (!entwickelt) {
+  const { kamera } = stand;
+  if (!kamera || !zuSehen(kamera)) {
     laborZeigen();
     return;
   }
   filmZeigen();
   // Shots that develop at once have come since the box was asked.
-  if (gemacht > bilder.length + inPruefung) laden();
+  if (kamera.gemacht > kamera.bilder.length + kamera.inPruefung) laden();
 }
 
 function beginnen(): void {

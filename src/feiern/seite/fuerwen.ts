@@ -24,7 +24,6 @@ export const feierfeld = (
   { feiern }: Feierauswahl,
   gewaehlt: string,
   waehlen: (feier: string) => void,
-  mehr: { titel?: string; hilfe?: string } = {},
 ) =>
   feiern.length < 2
     ? nothing
@@ -34,7 +33,6 @@ export const feierfeld = (
           titel: 'Für welche Feier?',
           liste: true,
           optionen: feiern.map((feier) => [feier.id, feiertext(feier)] as const),
-          ...mehr,
         },
         gewaehlt,
         (id) => waehlen(String(id)),

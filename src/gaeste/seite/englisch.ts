@@ -556,6 +556,10 @@ export const MUSTER: readonly (readonly [RegExp, string | ((...teile: string[]) 
   [/^(\d+) Aufnahmen · (.+)$/s, '$1 shots · $2'],
   [/^· (\d+) noch in Prüfung$/, '· $1 still being checked'],
   [
+    /^· neue Bilder ab \S+ (\d+\.\d+\.), (\d+:\d+) Uhr$/,
+    (_, am = '', um) => `· new pictures on ${amTag(am)} at ${um}`,
+  ],
+  [
     /^Bilder nachreichen · bis \S+ (\d+\.\d+\.), (\d+:\d+)$/,
     (_, am = '', um) => `Add pictures · until ${amTag(am)}, ${um}`,
   ],

@@ -64,11 +64,14 @@ async function abendVerlinken(): Promise<void> {
 export function filmZeigen(): void {
   const { kamera } = stand;
   if (!kamera) return;
-  const { bilder, galerieLink, gastName, inPruefung, nachreichenBis, name } = kamera;
+  const { bilder, enthuellenAm, entwickelt, galerieLink, gastName, inPruefung, name } = kamera;
+  const { nachreichenBis } = kamera;
   const anzahl = `${bilder.length} ${bilder.length === 1 ? 'Aufnahme' : 'Aufnahmen'}`;
   const pruefung = inPruefung > 0 ? ` · ${inPruefung} noch in Prüfung` : '';
   sagen(element('filmTitel'), gastName && `Film von ${gastName}`);
-  element('filmText').replaceChildren(`${anzahl} · ${name}`, pruefung);
+  const neue =
+    enthuellenAm && !entwickelt ? ` · neue Bilder ab ${zeitpunkt(enthuellenAm)} Uhr` : '';
+  element('filmText').replaceChildren(`${anzahl} · ${name}`, pruefung, neue);
   element('zurKamera').hidden = !nimmtAuf(kamera) || uebrig() === 0;
   element('alleLaden').hidden = bilder.length === 0;
   element<HTMLAnchorElement>('alleLaden').href = adresse('/zip');
@@ -85,7 +88,7 @@ export function filmZeigen(): void {
     ...(bilder.length > 0 ? bilder.map(kachel) : [bau('p', {}, leerText(kamera))]),
   );
   for (const { name: datei } of bilder) insAlbum(datei, 'einweg');
-  if (kamera.entwickelt) abendVerlinken();
+  abendVerlinken();
   zeige('film');
 }
 

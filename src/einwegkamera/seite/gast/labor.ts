@@ -11,7 +11,6 @@ import { kameraAn } from './sucher.ts';
 import { erinnerung, FERTIG, restzeit, zeitpunkt } from './termin.ts';
 
 const FRAGEN_MS = 30_000;
-const NACH_DER_STUNDE_MS = 5000;
 const SPAETER =
   'Die Bilder kommen, wenn der Gastgeber den Film entwickelt. Öffne diese Seite später wieder, die Adresse bleibt gleich.';
 
@@ -21,18 +20,18 @@ let uhr: ReturnType<typeof setInterval> | undefined;
 
 let nachladen = async () => {};
 
-/** The box's clock may be a little behind this one, or the network away; then the page asks again. */
-let gefragt = 0;
 function herunterzaehlen(bis: number): void {
-  const ticken = () => {
+  const zeigen = () => {
     const rest = Math.max(0, bis - Date.now());
     element('restzeit').textContent = restzeit(rest);
-    if (rest > 0 || Date.now() - gefragt < NACH_DER_STUNDE_MS) return;
-    gefragt = Date.now();
-    nachladen();
+    return rest;
   };
-  uhr = setInterval(ticken, 1000);
-  ticken();
+  if (zeigen() === 0) return;
+  uhr = setInterval(() => {
+    if (zeigen() > 0) return;
+    clearInterval(uhr);
+    nachladen();
+  }, 1000);
 }
 
 /** When the guest may see the pictures. */
@@ -85,12 +84,10 @@ export function laborAnschliessen(laden: () => Promise<void>): void {
     });
     herunterladen(new Blob([datei], { type: 'text/calendar' }), `film-${code.toLowerCase()}.ics`);
   };
-  setInterval(() => {
-    const { enthuellung, entwickelt } = stand.kamera ?? {};
-    const wartet = enthuellung === 'manuell' && !entwickelt;
-    if (!document.hidden && zeigt('labor') && wartet) laden();
-  }, FRAGEN_MS);
-  document.addEventListener('visibilitychange', () => {
-    if (!document.hidden && zeigt('labor')) laden();
-  });
+  // The operator may develop the film early, and the box's clock may be behind this one.
+  const nachsehen = () => {
+    if (!document.hidden && (zeigt('labor') || zeigt('nachricht'))) laden();
+  };
+  setInterval(nachsehen, FRAGEN_MS);
+  document.addEventListener('visibilitychange', nachsehen);
 }

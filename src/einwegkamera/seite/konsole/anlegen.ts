@@ -5,8 +5,6 @@ import { finde } from '../../../anlaesse/gemeinsam/anlaesse.ts';
 import { auflegen } from '../../../cockpit/seite/dialog.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../../cockpit/seite/flaechen.ts';
-import type { Feierauswahl } from '../../../feiern/gemeinsam/antworten.ts';
-import { auswahlLesen, feierfeld } from '../../../feiern/seite/fuerwen.ts';
 import { bau } from '../../../seite/bau.ts';
 import { senden } from '../../../seite/netz.ts';
 import { preisAusText } from '../../../vermietung/gemeinsam/geld.ts';
@@ -29,10 +27,9 @@ const FREI: Stufe = { name: '', gaeste: 0, bilder: 27, video: false, preisCent: 
 const ERSTE: Stufe = { ...FREI, name: 'Klein', gaeste: 25, bilder: 15 };
 const WEITERE: Stufe = { ...FREI, gaeste: 50 };
 
-function kameraNach(name: string, feier: string | undefined, anlass: string, stufe: Stufe) {
+function kameraNach(name: string, anlass: string, stufe: Stufe) {
   return {
     name,
-    feier,
     anlass,
     modus: 'gast',
     ausloeser: stufe.bilder,
@@ -60,14 +57,7 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
   let entwurf: Stufe[] | undefined;
   let schritt = 1;
   let sendet = false;
-  /** Absent until the box has told them; the next party is the one it takes by itself. */
-  let auswahl: Feierauswahl | undefined;
-  const neu = {
-    name: '',
-    feier: undefined as string | undefined,
-    anlass: '',
-    stufe: undefined as Stufe | undefined,
-  };
+  const neu = { name: '', anlass: '', stufe: undefined as Stufe | undefined };
 
   const dialog = bau('dialog', { class: 'ewk-anlegen', 'aria-label': 'Neue Kamera' });
   const zu = auflegen(dialog, () => sendet);
@@ -93,19 +83,6 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
     <div class="felder" @keydown=${(e: KeyboardEvent) => {
       if (e.key === 'Enter' && e.target === namensfeld()) weiter();
     }}>
-      ${
-        auswahl
-          ? feierfeld(
-              auswahl,
-              neu.feier ?? auswahl.gemeint,
-              (feier) => {
-                neu.feier = feier;
-                zeigen();
-              },
-              { titel: 'Feier', hilfe: 'Am Morgen danach um 10 Uhr ist der Film entwickelt.' },
-            )
-          : nothing
-      }
       ${feld(
         {
           art: 'text',
@@ -135,12 +112,12 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
     <div class="knoepfe">${knopf('Abbrechen', zu, 'knopf--still')}${knopf('Weiter', weiter, 'knopf--haupt')}</div>`;
 
   async function speichern() {
-    const { anlass, feier = auswahl?.gemeint, name, stufe } = neu;
+    const { anlass, name, stufe } = neu;
     if (sendet || !stufe) return;
     sendet = true;
     zeigen();
     await versuchen(async () => {
-      const koerper = kameraNach(name, feier, anlass, stufe);
+      const koerper = kameraNach(name, anlass, stufe);
       const { set } = await senden<Kameraaenderung>('/api/einwegkameras', 'POST', koerper);
       sendet = false;
       zu();
@@ -276,11 +253,4 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
   zeigen();
   namensfeld()?.focus();
   stufenLesen();
-  auswahlLesen().then(
-    (gelesen) => {
-      auswahl = gelesen;
-      zeigen();
-    },
-    () => {},
-  );
 }

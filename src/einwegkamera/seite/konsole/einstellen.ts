@@ -218,7 +218,7 @@ export function film(lage: Lage) {
               art: 'text',
               typ: 'datetime-local',
               titel: 'Entwickelt am',
-              hilfe: `Leer: am Morgen nach der Feier um 10 Uhr.${nurImWlan(gastadresse) ? IM_WLAN : ''}`,
+              hilfe: `Leer: am Morgen danach um 10 Uhr.${nurImWlan(gastadresse) ? IM_WLAN : ''}`,
             },
             ortszeit(kopie.enthuellenAm),
             (wert) => setzen({ enthuellenAm: wert ? new Date(String(wert)).toISOString() : null }),

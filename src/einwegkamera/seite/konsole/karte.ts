@@ -31,10 +31,8 @@ export function texteUebernehmen(vonBox?: Partial<typeof texte>, bisher = texte)
 
 function enthuellung({ enthuellenAm, enthuellung: art }: Kameraansicht): string {
   if (art === 'sofort') return 'Bilder sofort';
-  if (art === 'manuell' || !enthuellenAm) return 'Entwickelt nach dem Fest';
-  // Tried out days before, it gets its new hour with the first guest.
-  if (Date.parse(enthuellenAm) < Date.now()) return 'Entwickelt am Morgen danach';
-  return `Entwickelt ${zeitpunkt(enthuellenAm)}`;
+  if (art === 'manuell') return 'Entwickelt nach dem Fest';
+  return `Entwickelt ${enthuellenAm ? zeitpunkt(enthuellenAm) : 'am Morgen danach'}`;
 }
 
 const PLAKAT = 'Anton, Impact, sans-serif';
