@@ -16,14 +16,14 @@ const GESICHTER: [bild: string, links: number, oben: number][] = [
   ['sample6.jpg', 1440, 60],
 ];
 
-/** The same face as a selfie: mirrored, darker, in front of something else. */
-async function selfie([bild, left, top]: (typeof GESICHTER)[number]): Promise<string> {
+/** The same face as a selfie: mirrored, darker, in front of something else unless it fills the picture. */
+async function selfie([bild, left, top]: (typeof GESICHTER)[number], rand = 80): Promise<string> {
   const datei = join(tempordner(), 'selfie.jpg');
   await sharp(join(PROBEN, bild))
     .extract({ left, top, width: 400, height: 480 })
     .flop()
     .modulate({ brightness: 0.85 })
-    .extend({ top: 80, bottom: 80, left: 80, right: 80, background: '#776' })
+    .extend({ top: rand, bottom: rand, left: rand, right: rand, background: '#776' })
     .toFile(datei);
   return datei;
 }
@@ -106,7 +106,7 @@ test('the finder tells a box out of reach from one without pictures of the guest
   assert.equal(await seite.isVisible('#keine'), false);
   await seite.unroute('**/sample6.gif*');
   await seite.click('#neu');
-  await seite.setInputFiles('#datei', await selfie(GESICHTER[1]!));
+  await seite.setInputFiles('#datei', await selfie(GESICHTER[1]!, 0));
   await seite.getByText('1 Foto gefunden').waitFor();
   assert.equal(await seite.textContent('#verpasst'), '');
   assert.deepEqual(fehler, []);

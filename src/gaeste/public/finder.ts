@@ -18,6 +18,7 @@ import {
   entfernung,
   gesichterBeschreiben,
   gesichterSehen,
+  mitRand,
 } from '../../gesicht/seite/aeltere.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { frontkamera, standbild } from '../../gesicht/seite/frontkamera.ts';
@@ -127,7 +128,8 @@ async function selfieNehmen(bild: HTMLCanvasElement): Promise<void> {
   element('stand').textContent = 'Erkenne dein Gesicht …';
   const f = await netzeKommen;
   if (!f) return;
-  const [gesicht] = await gesichterBeschreiben(f, bild, SUCHGROESSE).catch(() => []);
+  const sehen = (was: Bild) => gesichterBeschreiben(f, was, SUCHGROESSE).catch(() => []);
+  const [gesicht = (await sehen(mitRand(bild)))[0]] = await sehen(bild);
   if (!gesicht) {
     const rat = 'Kein Gesicht erkannt. Gesicht in den Rahmen, Blick in die Kamera.';
     await selfieSchritt(lichtVon(bild) || rat);

@@ -1,9 +1,8 @@
 /** Describes faces with the older networks, in the same way as the newer script does with its own. */
 import type { Faceapi } from '../../masken/seite/gesichtsfinder.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
-import { leinwand } from '../../seite/leinwand.ts';
 import { GESICHTER_HOECHSTENS } from '../gemeinsam/merkmal.ts';
-import { aeltereLaden, gesichterBeschreiben, gesichterSehen } from '../seite/aeltere.ts';
+import { aeltereLaden, gesichterBeschreiben, gesichterSehen, mitRand } from '../seite/aeltere.ts';
 import { type Blick, blickUrteil, helligkeit, KAMERA_STARTET } from '../seite/blick.ts';
 
 const [FEIN, GROB, SCHNELL] = [608, 416, 224];
@@ -16,17 +15,6 @@ function netze(): Promise<Faceapi> {
     throw fehler;
   });
   return bereit;
-}
-
-/** A face that fills the picture is found once there is something around it. */
-function mitRand(bild: Bild): HTMLCanvasElement {
-  const [b, h] = masse(bild);
-  const rand = Math.round(Math.max(b, h) / 2);
-  const [flaeche, stift] = leinwand(b + 2 * rand, h + 2 * rand);
-  stift.fillStyle = '#808080';
-  stift.fillRect(0, 0, flaeche.width, flaeche.height);
-  stift.drawImage(bild, rand, rand, b, h);
-  return flaeche;
 }
 
 export const VlGesicht = {

@@ -4,6 +4,7 @@
  */
 import { bibliothek, type Faceapi, type Fund, MODELLE } from '../../masken/seite/gesichtsfinder.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
+import { leinwand } from '../../seite/leinwand.ts';
 
 export interface Gesichtsfund extends Fund {
   merkmal: Float32Array;
@@ -48,6 +49,17 @@ export async function gesichterBeschreiben(
   return funde
     .map(({ descriptor, detection }) => ({ box: detection.box, merkmal: descriptor }))
     .sort((a, b) => flaeche(b) - flaeche(a));
+}
+
+/** A face that fills the picture is found once there is something around it. */
+export function mitRand(bild: Bild): HTMLCanvasElement {
+  const [b, h] = masse(bild);
+  const rand = Math.round(Math.max(b, h) / 2);
+  const [flaeche, stift] = leinwand(b + 2 * rand, h + 2 * rand);
+  stift.fillStyle = '#808080';
+  stift.fillRect(0, 0, flaeche.width, flaeche.height);
+  stift.drawImage(bild, rand, rand, b, h);
+  return flaeche;
 }
 
 export const entfernung = (a: ArrayLike<number>, b: ArrayLike<number>): number =>
