@@ -138,15 +138,6 @@ test('a sponsor whose logo is all white gets a dark ground on the television, an
   await seite.waitForSelector('#eckenlogo [alt="Dunkel"][class=""]');
 });
 
-test('a television whose clock is set back goes on showing new photos', async () => {
-  const b = await testbox();
-  const { seite } = await fernseher(b);
-  await steht(seite, await fotografieren(b));
-  await steht(seite, await fotografieren(b));
-  await seite.clock.setSystemTime(Date.now() - 3_600_000);
-  await steht(seite, await fotografieren(b));
-});
-
 test('a television finds back to a box that was started anew, and starts anew itself only while it is there', async () => {
   let b = await testbox();
   const alt = await fotografieren(b);

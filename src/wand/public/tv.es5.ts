@@ -16,8 +16,6 @@ import { istWeiss } from '../seite/tv/weisslogo.es5.ts';
 var LEER_MS = 3000;
 var FEHLER_MS = 500;
 var LADEN_MS = 15_000;
-/** So long a new photo stands at least, however fast the next ones come. */
-var NEU_MS = 3000;
 var ECKE_MS = 15_000;
 /** A box often joins the guests' Wi-Fi after its start. */
 var CODE_MS = 60_000;
@@ -39,8 +37,6 @@ var sponsoren: TvStand['sponsoren'] = [];
 var stellen = { gross: 0, ecke: 0 };
 var seitSponsor = 0;
 var beginn = Date.now();
-/** Until when the photo on the screen is spared by newer ones. */
-var geschont = 0;
 var pause = false;
 var vorne = 0;
 /** Address of the picture on the screen. */
@@ -153,7 +149,6 @@ function weiter() {
 function laden(foto: Foto, neu: boolean) {
   var dieser = ++schritt;
   var bild = new Image();
-  if (neu) geschont = Date.now() + NEU_MS;
   spaeter(LADEN_MS);
   bild.onerror = () => {
     if (dieser === schritt) spaeter(FEHLER_MS);
@@ -165,8 +160,7 @@ function laden(foto: Foto, neu: boolean) {
     zeigen('favorit', !neu && folge.favoriten.indexOf(foto.name) >= 0);
     folge.zuletzt = foto.name;
     seitSponsor++;
-    var dauer = einst.takt * (neu ? 1400 : 1000);
-    spaeter(folge.neue.length > 0 ? Math.min(NEU_MS, dauer) : dauer);
+    spaeter(einst.takt * (neu ? 1400 : 1000));
   };
   bild.src = adressen(foto).bild;
 }
@@ -176,9 +170,7 @@ function neuesFoto(foto: Foto) {
   folge.fotos = [foto].concat(ohne(foto.name));
   if (!einst.neuZuerst && !istDa('leer')) return;
   folge.neue.push(foto.name);
-  // No longer either when the television's clock was set back.
-  var rest = Math.min(NEU_MS, Math.max(0, geschont - Date.now()));
-  if (!pause && !istDa('gross')) spaeter(rest);
+  if (!pause && !istDa('gross')) weiter();
 }
 function ohne(name: string) {
   return folge.fotos.filter((foto) => foto.name !== name);
