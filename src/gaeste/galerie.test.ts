@@ -21,7 +21,7 @@ async function foto(b: Testbox): Promise<string> {
 }
 
 test('guests see each new picture by itself; the operator removes one at the box', async () => {
-  const b = await testbox();
+  const b = await testbox({ settings: { eventName: 'Anna & Jonas' } });
   const amHandy = await neueSeite(HANDY);
   const anDerBox = await neueSeite();
   await amHandy.seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/gallery.html`);

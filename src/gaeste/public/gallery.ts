@@ -2,7 +2,6 @@
 import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
@@ -191,7 +190,6 @@ async function rechteLesen(): Promise<boolean> {
 }
 
 async function beginnen(): Promise<void> {
-  gesichterGanzZeigen();
   await nachfragen(laden);
   zurueckfinden('center');
   void nachfragen(rechteLesen);
