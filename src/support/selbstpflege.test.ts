@@ -49,7 +49,7 @@ test('the box checks itself, mends its settings and says what it cannot mend', a
   b.speicherplatz.voll = async () => true;
   const { punkte } = (await b.fragen('GET', '/api/selbstpruefung?jetzt=1')).antwort;
   const platz = punkte.find((p: { name: string }) => p.name === 'Speicherplatz');
-  assert.match(platz.text, /^voll. Auch der Booth/);
+  assert.match(platz.text, /^voll. Die Box/);
 });
 
 test('only old leftovers of its own go', async () => {

@@ -129,7 +129,7 @@ export function selbstpflege({
     if (frei === null) return { name, gut: true, text: 'nicht ermittelbar', tat };
     if (await speicherplatz.voll()) {
       fehler.fehlerMerken(`Nur noch ${frei} MB frei`, ' MB frei');
-      const text = 'voll. Auch der Booth speichert keine Fotos mehr, bis wieder Platz ist.';
+      const text = 'voll. Die Box speichert keine Fotos mehr, bis wieder Platz ist.';
       return { name, gut: false, text, tat };
     }
     return { name, gut: true, text: `${frei} MB frei${frei < 1000 ? ' — wird knapp' : ''}`, tat };
