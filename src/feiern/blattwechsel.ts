@@ -89,6 +89,7 @@ export function blattwechsel(
   }
 
   return {
+    blaetterVon: (projekt: Projekt) => ARTEN.flatMap((art) => blattVon(projekt, art) ?? []),
     /** A party with a sheet that was made for it. What the box prints on stays as it is. */
     mitBlatt(projekt: Projekt, blatt: Vorlage): Projekt {
       const art = artVon(blatt);

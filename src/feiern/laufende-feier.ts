@@ -12,6 +12,8 @@ import { schirmwechsel } from './schirmwechsel.ts';
 import { wortwechsel } from './wortwechsel.ts';
 
 export interface LaufendeFeier {
+  /** The sheets that a party prints on whatever the box does, by their ids. */
+  blaetterVon(projekt: Projekt): readonly string[];
   /** A party with a sheet that was made for it. */
   mitBlatt(projekt: Projekt, blatt: Vorlage): Projekt;
   /**
@@ -102,6 +104,7 @@ export function laufendeFeier(
   });
 
   return {
+    blaetterVon: blaetter.blaetterVon,
     mitBlatt: blaetter.mitBlatt,
     aktivieren(id) {
       let projekt = id === null ? undefined : projektVon(id);

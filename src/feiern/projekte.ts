@@ -236,6 +236,16 @@ export function projekte(
   });
 
   fotos.feierlisteAus(stand);
+  box.vorlagen.geplanteAus(() => {
+    // A party is prepared with the sheets of the box, and those are for everybody.
+    const derBox = Object.values(settings.active);
+    // Of several parties that print on a sheet, the next one names it.
+    const vonHinten = fotos.kommendeFeiern().toReversed();
+    const paare = vonHinten.flatMap(({ id, name }) =>
+      feier.blaetterVon(projektVon(id)).map((blatt) => [blatt, name] as const),
+    );
+    return Object.fromEntries(paare.filter(([blatt]) => !derBox.includes(blatt)));
+  });
   const unterbrochen = feier.event();
   if (unterbrochen && !einstellungen.eventKennung) einstellungen.eventFortsetzen(unterbrochen);
 

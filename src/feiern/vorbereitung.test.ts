@@ -90,6 +90,27 @@ test('a sheet made for one party prints there, and nowhere else', async () => {
   assert.deepEqual(druckt(), anfangs);
 });
 
+test('a sheet says for which planned party it is, and nobody deletes it before', async () => {
+  um(DONNERSTAG);
+  const b = await testbox();
+  await planen(b, 'Hochzeit Ida & Max', SAMSTAG);
+  const { id } = await neuesBlatt(b, 'Rosen');
+  const loeschen = () => b.fragen('DELETE', `/api/templates/${id}`);
+
+  const { fehler, seite } = await neueSeite();
+  await seite.goto(`${b.basis}/druck-vorlagen.html`);
+  const karte = seite.locator('.boxvorlage', { hasText: 'Rosen' });
+  await karte.getByRole('button', { name: 'Verwenden' }).click();
+  await seite.getByRole('button', { name: /^Hochzeit Ida & Max/ }).click();
+  await karte.getByText('Für Hochzeit Ida & Max').waitFor();
+  assert.equal(await karte.getByRole('button', { name: /löschen/ }).count(), 0);
+  const error = 'Vorlage für „Hochzeit Ida & Max“ kann nicht gelöscht werden';
+  assert.deepEqual(await loeschen(), { status: 400, antwort: { error } });
+  um(SONNTAG, '13:00');
+  assert.equal((await loeschen()).status, 200);
+  assert.deepEqual(fehler, []);
+});
+
 test('on Thursday an operator prepares the parties of a weekend, and each page says for which', async () => {
   um(DONNERSTAG);
   const b = await testbox();

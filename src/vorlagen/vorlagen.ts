@@ -3,12 +3,18 @@ import type { Response } from 'express';
 import { ANLAESSE } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { anlassblaetter } from './anlassblaetter.ts';
 import { DEFAULT_TEMPLATES } from './fruehere.ts';
-import type { Vorlagenantwort, Vorlagenbestand, Vorlagenwahl } from './gemeinsam/antworten.ts';
+import type {
+  GeplanteVorlagen,
+  Vorlagenantwort,
+  Vorlagenbestand,
+  Vorlagenwahl,
+} from './gemeinsam/antworten.ts';
 import { schriftenFehlen, vorlageNormieren } from './gemeinsam/normieren.ts';
 import type { Vorlage } from './gemeinsam/vorlage.ts';
 import { vorlagenLaden } from './laden.ts';
@@ -26,6 +32,8 @@ export interface Vorlagen {
   vorlageUebernehmen(roh: unknown): Vorlage | null;
   /** Makes a template the one that prints for its kind; false when there is none of this id. */
   vorlageAktivieren(id: string): boolean;
+  /** Tells the planned parties that print on sheets of their own; they stand further down. */
+  geplanteAus(quelle: () => GeplanteVorlagen): void;
   /** Told of every template that somebody has made the one that prints, and of the device's before. */
   beiWahl(hoerer: (art: keyof Settings['active'], id: string, bisher: string) => void): void;
   /**
@@ -130,6 +138,11 @@ export function vorlagen({
     antwort.json({ templates: gereiht(), active: gedruckt() });
   });
 
+  let geplante = (): GeplanteVorlagen => ({});
+  app.get('/api/templates/geplant', zugang.requireKey, (_, antwort: Response<GeplanteVorlagen>) => {
+    antwort.json(geplante());
+  });
+
   app.post(
     '/api/templates',
     zugang.requireKey,
@@ -166,6 +179,8 @@ export function vorlagen({
     if (gebraucht.some((aktiv) => aktiv === id)) {
       throw new Ablehnung(400, 'Aktive Vorlage kann nicht gelöscht werden');
     }
+    const feier = eintrag(geplante(), id);
+    if (feier) throw new Ablehnung(400, `Vorlage für „${feier}“ kann nicht gelöscht werden`);
     speichern(liste.filter((vorlage) => vorlage.id !== id));
     antwort.json({ ok: true });
   });
@@ -236,6 +251,9 @@ export function vorlagen({
     vorlageFinden,
     vorlageUebernehmen,
     vorlageAktivieren,
+    geplanteAus(quelle) {
+      geplante = quelle;
+    },
     beiWahl: (hoerer) => void wahlhoerer.push(hoerer),
     anlassBlaetter,
     anlassDruckSetzen,

@@ -7,6 +7,9 @@ export interface Vorlagenbestand {
   active: Settings['active'];
 }
 
+/** Names of planned parties, by the id of the template that prints for them. */
+export type GeplanteVorlagen = Readonly<Record<string, string>>;
+
 export interface Vorlagenantwort {
   ok: true;
   template: Vorlage;

@@ -5,14 +5,15 @@ import { fragen } from '../../../cockpit/seite/dialog.ts';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt, leer, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
-import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { alsBetreiber, nachKennung } from '../../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { type Marke, textSaeubern } from '../../../marke/gemeinsam/regeln.ts';
 import { element } from '../../../seite/bau.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { grundOder, holen } from '../../../seite/netz.ts';
-import type { Vorlagenbestand } from '../../gemeinsam/antworten.ts';
+import type { GeplanteVorlagen, Vorlagenbestand } from '../../gemeinsam/antworten.ts';
 import {
   FORMATE,
   type FormatSchluessel,
@@ -47,6 +48,7 @@ const FILTERARTEN: [Art | 'alle', string][] = [
 
 let vorlagen: Vorlage[] = [];
 let aktive: Aktive = {};
+let geplante: GeplanteVorlagen = {};
 /** The box did not answer when it was last asked. */
 let stumm = false;
 let filter: { suche: string; art: Art | 'alle'; format: FormatSchluessel | 'alle' } = {
@@ -120,7 +122,7 @@ async function indenDruck(vorlage: Vorlage): Promise<void> {
     const { active = aktive, text } = await verwenden(vorlage, feier, sofort);
     aktive = active;
     meldung(text);
-    zeichnen();
+    await geplanteLesen();
   } catch (fehler) {
     meldung(grundOder(fehler, 'Nicht umgestellt'), 'fehler');
   }
@@ -173,6 +175,7 @@ const grosseKarte = (vorlage: Vorlage) =>
 
 function kleineKarte(vorlage: Vorlage) {
   const aktiv = istAktiv(vorlage);
+  const feier = eintrag(geplante, vorlage.id);
   return html`<article class="boxvorlage" ?data-aktiv=${aktiv}>
     ${vorschau(vorlage, KLEIN)}
     <h3>${vorlage.name}</h3>
@@ -185,8 +188,9 @@ function kleineKarte(vorlage: Vorlage) {
               @click=${() => indenDruck(vorlage)}>Verwenden</button>`
       }
       ${bearbeiten(vorlage)}
+      ${feier ? zustand('', `Für ${feier}`) : nothing}
       ${
-        aktiv
+        aktiv || feier
           ? nothing
           : html`<button type="button" class="knopf knopf--still" aria-label="„${vorlage.name}“ löschen"
               @click=${() => loeschen(vorlage)}>Löschen</button>`
@@ -290,6 +294,12 @@ function zeichnen(): void {
   );
 }
 
+async function geplanteLesen(): Promise<void> {
+  await nachKennung();
+  geplante = (await holen<GeplanteVorlagen>('/api/templates/geplant')) ?? geplante;
+  zeichnen();
+}
+
 /** Reads the box anew and draws the tab. */
 async function laden(): Promise<Boxbestand> {
   const bestand = boxbestand(true);
@@ -299,6 +309,7 @@ async function laden(): Promise<Boxbestand> {
   if (antwort) {
     vorlagen = antwort.templates ?? [];
     aktive = antwort.active ?? {};
+    void geplanteLesen();
   }
   if (antwort || vorlagen.length > 0) zeichnen();
   else render(fehlschlag(null, laden), element('tafel-box'));
