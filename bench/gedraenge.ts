@@ -54,7 +54,8 @@ const MOTIV = `data:image/png;base64,${(await sharp(motiv).png().toBuffer()).toS
 const EINSTELLUNGEN = {
   boxNurFotobox: false,
   ...{ printing: true, printer: 'A', druck: { maxProStunde: BLAETTER_JE_STUNDE } },
-  ...{ mosaicMode: 'photomosaic', mosaicSticker: true, mosaicCols: 12 },
+  // Its stickers would print whatever the hour's limit is.
+  ...{ mosaicMode: 'photomosaic', mosaicCols: 12 },
   mosaicTarget: MOTIV,
   faceFinder: { enabled: true },
   wlanCode: { an: true, ssid: 'Fest', passwort: 'GEHEIM' },
