@@ -50,6 +50,10 @@ test('the gear asks for the PIN and says in words what is wrong', async () => {
   await seite.route('**/api/kiosk/pin', (frage) => frage.fulfill({ status: 429, json: {} }));
   await eingeben(PIN);
   await seite.waitForSelector('[role=alert]:text-is("Zu viele Versuche. Kurz warten.")');
+  const error = 'Zu viele Versuche. Bitte in 9 Minuten noch einmal.';
+  await seite.route('**/api/kiosk/pin', (frage) => frage.fulfill({ status: 429, json: { error } }));
+  await eingeben(PIN);
+  await seite.waitForSelector(`[role=alert]:text-is("${error}")`);
   await seite.unrouteAll();
   await seite.keyboard.press('Escape');
   assert.equal(await seite.locator('.pin-blatt[open]').count(), 0);

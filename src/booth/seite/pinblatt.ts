@@ -16,8 +16,10 @@ const FALSCH = 'PIN stimmt nicht.';
 async function pinEinwand(pin: string): Promise<string> {
   try {
     const antwort = await boxFragen('/api/kiosk/pin', alsJson({ pin }), ANTWORT_MS);
+    const { error, ok } = await inhaltVon<Quittung>(antwort);
+    // After many wrong ones it takes minutes, and the box says how many.
+    if (error?.includes('Minute')) return error;
     if (antwort.status === 429) return 'Zu viele Versuche. Kurz warten.';
-    const { ok } = await inhaltVon<Quittung>(antwort);
     return antwort.ok && ok ? '' : FALSCH;
   } catch {
     return 'Keine Verbindung zur Box.';

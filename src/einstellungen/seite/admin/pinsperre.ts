@@ -37,7 +37,9 @@ export function pinsperre(): void {
     } catch (fehler) {
       // Without an answer there is nothing to say about the PIN.
       if (!(fehler instanceof Abgelehnt)) return;
-      zeigen(fehler.status === ZU_VIELE ? 'Zu viele Versuche – kurz warten.' : 'Falsche PIN.');
+      const kurz = fehler.status === ZU_VIELE ? 'Zu viele Versuche – kurz warten.' : 'Falsche PIN.';
+      // After many wrong ones it takes minutes, and the box says how many.
+      zeigen(fehler.message.includes('Minute') ? fehler.message : kurz);
       feld.value = '';
       feld.focus();
     }
