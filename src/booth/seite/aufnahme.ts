@@ -15,7 +15,7 @@ import { hautGlaetten } from './haut.ts';
 import { composeSingle, composeStrip, finishPhoto, streifenAufnahmen } from './komposition.ts';
 import { vorlageWaehlen } from './layoutwahl.ts';
 import { dateiAlsAdresse } from './leinwand.ts';
-import { dslrAn, initCam, nurReflex } from './live.ts';
+import { cam, dslrAn, initCam, KAMERA_FEHLT, nurReflex } from './live.ts';
 import { rohAufnahme, rohEntwickeln, rohMerken } from './looks.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { serieAus, serieBild, serieStand, serieZeigen } from './serie.ts';
@@ -89,7 +89,8 @@ async function aufnehmen(
     if (fehler instanceof Verlassen || verlassen()) return;
     console.error('Aufnahme:', fehler);
     show('liveScreen');
-    toast(missglueckt);
+    // Where the reflex shows nothing either, another try won't help.
+    toast(nurReflex() && !cam.srcObject ? KAMERA_FEHLT : missglueckt);
   } finally {
     laeuft = false;
     serieAus();
