@@ -118,7 +118,11 @@ test('booth and phones print on the same hour of paper, also from a film', async
 });
 
 test('each party has its own prints, also under a new name of the box', async () => {
-  const { b, drucken } = await druckbox({ printer: 'A', druckGrenzen: { proEvent: 3 } });
+  const { b, drucken } = await druckbox({
+    eventName: 'Sommerfest',
+    printer: 'A',
+    druckGrenzen: { proEvent: 3 },
+  });
   const rest = async () => (await drucken()).antwort.restEvent;
   assert.equal(await rest(), 2);
   await b.fragen('PUT', '/api/settings', { eventName: 'Anna & Jonas' });
