@@ -157,7 +157,7 @@ export function einstellungen({
       name: eventName,
       felder: Object.keys(eventEinstellungen),
     };
-    const feiern = { _event, ...(geraet && !_event && { _naechste: naechsteFeier() }) };
+    const feiern = { _event, ...(geraet && { _naechste: naechsteFeier() }) };
     if (!zugang.isLocal(anfrage)) {
       const offene = fuerAussen(daten, { imNetz: zugang.kenntWlan(anfrage) });
       return { ...offene, ...(geraet && zugang.istBetreiber(anfrage) && feiern) };

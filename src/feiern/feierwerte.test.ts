@@ -4,7 +4,7 @@ import { testbox } from '../../test/box.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
 
 const FEIER = 'Hochzeit Anna & Ben';
-const FUER_SIE = { name: 'Für diese Feier speichern' };
+const FUER_SIE = { name: `Nur für „${FEIER}“ speichern` };
 
 async function mitFeier(einstellungen: object) {
   const b = await testbox({ settings: { eingerichtet: true } });
@@ -20,7 +20,7 @@ test('an editor changes the running party alone, and only what somebody changed 
 
   // The editor shows what the box has, which may be just what the party needs.
   await seite.getByRole('button', FUER_SIE).click();
-  await seite.getByRole('dialog').getByRole('button', FUER_SIE).click();
+  await seite.getByRole('dialog').getByText('Für diese Feier speichern').click();
   await gesagt(seite, `Gespeichert für „${FEIER}“`);
   assert.equal(b.einstellungen.wirksam().countdown, 3);
 
@@ -111,21 +111,29 @@ test('a party gets only what was changed on this page, and its own calls stay', 
   assert.deepEqual(fehler, []);
 });
 
-test('what is made for the next planned party greets there alone', async () => {
-  const b = await testbox({ settings: { eingerichtet: true } });
+test('what is made for the next planned party greets there alone, whoever celebrates meanwhile', async () => {
+  const b = await mitFeier({ attract: { hint: 'Küsst euch' } });
   const { hint } = b.settings.attract;
   const wunsch = { name: 'Lena & Tom', datum: '2099-06-06', start: 'tag', ausAktuell: false };
   const { id } = (await b.fragen('POST', '/api/projekte', wunsch)).antwort.projekt;
   const { seite, fehler } = await neueSeite();
-  await seite.goto(`${b.basis}/einstellungen.html#sprache-texte.booth-texte.startbildschirm`);
-  await seite.getByText('Als Nächstes feiert „Lena & Tom“.').waitFor();
-  await seite.getByLabel('Startbildschirm').fill('Lena & Tom sagen Ja');
-  await seite.getByRole('button', { name: 'Nur für „Lena & Tom“ speichern' }).click();
-  await gesagt(seite, 'Gespeichert für „Lena & Tom“');
-  assert.equal(b.einstellungen.wirksam().attract.hint, hint);
+  const schreiben = async (wo: string, text: string) => {
+    await seite.goto(`${b.basis}/einstellungen.html#sprache-texte.booth-texte.startbildschirm`);
+    await seite.reload();
+    await seite.getByText('ls Nächstes feiert „Lena & Tom“').waitFor();
+    await seite.getByLabel(wo).fill(text);
+    await seite.getByRole('button', { name: 'Nur für „Lena & Tom“ speichern' }).click();
+    await gesagt(seite, 'Gespeichert für „Lena & Tom“');
+  };
+  await schreiben('Startbildschirm', 'Lena & Tom sagen Ja');
+  assert.equal(b.einstellungen.wirksam().attract.hint, 'Küsst euch');
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  await schreiben('Danke', 'Danke von uns beiden');
+  assert.deepEqual([b.einstellungen.wirksam().attract.hint, b.settings.texte], [hint, {}]);
   await b.fragen('POST', `/api/projekte/${id}/aktivieren`);
-  const { attract } = b.einstellungen.wirksam();
+  const { attract, texte } = b.einstellungen.wirksam();
   assert.deepEqual(attract, { headline: 'Lena & Tom', hint: 'Lena & Tom sagen Ja' });
+  assert.equal(texte['ergebnis.danke'], 'Danke von uns beiden');
   await b.fragen('POST', '/api/projekte/deaktivieren');
   assert.equal(b.einstellungen.wirksam().attract.hint, hint);
   assert.deepEqual(fehler, []);

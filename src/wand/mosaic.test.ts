@@ -258,14 +258,13 @@ test('a party with a wall of its own is changed at the wall and in the planner, 
   await b.fragen('POST', '/api/projekte', { name: 'Lena & Tom', start: 'sofort', einstellungen });
   const vorher = structuredClone(b.settings);
   const { seite, fehler } = await neueSeite(BEAMER);
-  const fuerSie = () => seite.getByRole('button', { name: 'Für diese Feier speichern' }).click();
   await seite.goto(`${b.basis}/mosaic.html`);
   await seite.click('#menueknopf');
   await seite.getByText('Retro', { exact: true }).click();
-  await fuerSie();
+  await seite.getByRole('button', { name: 'Für diese Feier speichern' }).click();
   await seite.getByText('Gespeichert für „Lena & Tom“').waitFor();
   await seite.goto(`${b.basis}/mosaik-planer.html`);
-  await fuerSie();
+  await seite.getByRole('button', { name: 'Nur für „Lena & Tom“ speichern' }).click();
   await seite.getByText('Wand hat schon 18 Spalten').waitFor();
   const { mosaicCols, mosaicMode, wand } = b.einstellungen.wirksam();
   assert.deepEqual([mosaicCols, mosaicMode, wand.stil], [18, 'photomosaic', 'sofortbild-retro']);

@@ -94,7 +94,7 @@ async function fuerDieFeier(
   try {
     const anfrage = { feier: id, werte: teil, vorher: nichts ? {} : vorherVon(teil), zeilen };
     const neu = await alsBetreiber<Feierantwort>('/api/settings/feier', 'PUT', anfrage);
-    hierVergeben(neu.name, Object.keys(teil));
+    hierVergeben(id, neu.name, Object.keys(teil));
     danach?.();
     const wieder = danach && !nichts ? ' Hier steht wieder, was sonst gilt.' : '';
     const gleich = id === laufendeFeier()?.id ? ' Die Box zeigt es gleich.' : '';
@@ -105,26 +105,25 @@ async function fuerDieFeier(
 }
 
 /**
- * Why the booth goes on as before although something else was saved here, and the button that changes
- * the running party itself. While none runs, for whom it is that somebody prepares something.
+ * Why the booth goes on as before although something else was saved here, and the buttons that change the
+ * running party itself, or prepare the next one.
  */
 export function feierhinweis(orte: readonly string[], seite: Seite = {}) {
-  const feier = feierUeber(orte);
-  const naechste = !laufendeFeier() && orte.some(gehoertZurFeier) ? naechsteFeier() : undefined;
-  const gemeint = feier ?? naechste;
-  if (!gemeint) return nothing;
-  const [satz, knopf] = feier
-    ? [
-        html`Gerade läuft „${feier.name}“ mit eigener Auswahl. Was du hier änderst, zeigt die Box danach.
-          <a href="/projekte.html">Zur Feier</a>`,
-        'Für diese Feier speichern',
-      ]
-    : [
-        `Als Nächstes feiert „${gemeint.name}“. Was du speicherst, gilt für die Box und alle Feiern.`,
-        `Nur für „${gemeint.name}“ speichern`,
-      ];
-  return html`<div class="hinweis"><span>${satz}</span>
-    <button type="button" class="knopf knopf--umriss" @click=${() => fuerDieFeier(gemeint, orte, seite)}>${knopf}</button></div>`;
+  const laufende = feierUeber(orte);
+  const naechste = orte.some(gehoertZurFeier) ? naechsteFeier() : undefined;
+  if (!laufende && !naechste) return nothing;
+  const danach = naechste ? `, als Nächstes feiert „${naechste.name}“` : '';
+  const satz = laufende
+    ? html`Gerade läuft „${laufende.name}“ mit eigener Auswahl${danach}. Was du hier änderst, zeigt die Box danach.
+        <a href="/projekte.html">Zur Feier</a>`
+    : `Als Nächstes feiert „${naechste?.name}“. Was du speicherst, gilt für die Box und alle Feiern.`;
+  const knoepfe = [laufende, naechste].map(
+    (feier) =>
+      feier &&
+      html`<button type="button" class="knopf knopf--umriss" @click=${() => fuerDieFeier(feier, orte, seite)}
+        >Nur für „${feier.name}“ speichern</button>`,
+  );
+  return html`<div class="hinweis"><span>${satz}</span>${knoepfe}</div>`;
 }
 
 /** The same beside fields that somebody may have touched and not saved. */

@@ -36,16 +36,16 @@ export const istVerborgen = (ort: string) => !anDerBox && einstellungAn(ort).ver
 /** The running party and the settings that it lies over, as the device's were last read. */
 export const laufendeFeier = () => feier;
 
-/** While none runs, the one that is planned next. */
+/** The one that is planned next. */
 export const naechsteFeier = () => naechste;
 
 export const zuletztGelesen = (): object => jetzt;
 
-/** The running party has got these blocks as this page saved them, perhaps with a new name. */
-export function hierVergeben(name: string, bloecke: readonly string[]): void {
+/** A party has got these blocks as this page saved them, perhaps with a new name. */
+export function hierVergeben(id: string, name: string, bloecke: readonly string[]): void {
   const vergeben = Object.entries(jetzt).filter(([block]) => bloecke.includes(block));
   ohneHier = { ...ohneHier, ...Object.fromEntries(vergeben) };
-  if (feier) feier = { ...feier, name };
+  if (feier?.id === id) feier = { ...feier, name };
 }
 
 /** What this page has changed in the device's settings, and what stood there before. */

@@ -20,7 +20,7 @@ export interface GeleseneSettings extends Omit<Partial<Settings>, 'kiosk'> {
   kiosk?: Pick<Settings['kiosk'], 'enabled'> & { gesetzt: boolean };
   /** The event whose values lie over the device's; told at the box itself. */
   _event?: Feierlage | null;
-  /** While none runs, the party that is planned next; told to the operator. */
+  /** The party that is planned next; told to the operator. */
   _naechste?: Pick<Feierlage, 'id' | 'name'> | undefined;
   _feier?: Feierstand;
 }
