@@ -24,7 +24,7 @@ const name: Punkt = ({ eventName, feiername }) => [
 
 const kamera: Punkt = ({ s, quellen }) => {
   if (s.kamera?.quelle === 'dslr') {
-    if (!quellen.kamera) return [false, 'Spiegelreflex nicht abrufbar'];
+    if (!quellen.kamera) return UNBEKANNT;
     const antwortet = quellen.kamera.erreichbar;
     return [antwortet, `Spiegelreflex antwortet${antwortet ? '' : ' nicht'}`];
   }
