@@ -51,8 +51,8 @@ export interface Boothprobe {
   aufnehmen(modus: Modus): Promise<void>;
   /** Changes settings as an operator does, and waits until the booth has followed. */
   einstellen(settings: object): Promise<void>;
-  /** Who chooses the look: its rows stand on the settings screen alone. */
-  lookRegel(wann: 'Nach dem Foto' | 'Vor dem Foto' | 'Gar nicht', look?: string): Promise<void>;
+  /** Who chooses the filter: its rows stand on the settings screen alone. */
+  lookRegel(wann: 'Nach dem Foto' | 'Vor dem Foto' | 'Gar nicht', filter?: string): Promise<void>;
 }
 
 export interface BoothOptionen extends TestboxOptionen {
@@ -159,9 +159,12 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
       }, countdowns);
     },
     einstellen: (neu) => folgen('/api/settings', neu),
-    lookRegel(wann, look = 'Original') {
+    lookRegel(wann, filter = 'Original') {
       const ablauf = 'aufnahme-ablauf.ablauf';
-      const werte = { [`${ablauf}.gast-waehlt-den-look`]: wann, [`${ablauf}.look-ab-werk`]: look };
+      const werte = {
+        [`${ablauf}.gast-waehlt-den-look`]: wann,
+        [`${ablauf}.look-ab-werk`]: filter,
+      };
       return folgen('/api/einstellungen/spec', { werte });
     },
   };

@@ -51,8 +51,8 @@ export function schwacheTexte(seite: Page, weit = '.weit', wurzel = 'body'): Pro
         const [a = 0, b = 0] = [hell(vorn), hell(hinten)].sort((x, y) => y - x);
         const verhaeltnis = (a + 0.05) / (b + 0.05);
         if (verhaeltnis < (element.closest(weit) ? 7 : 4.5)) {
-          const look = element.closest('[data-optik]')?.getAttribute('data-optik');
-          schwach.push(`${look}: "${text}" ${verhaeltnis.toFixed(2)}`);
+          const optik = element.closest('[data-optik]')?.getAttribute('data-optik');
+          schwach.push(`${optik}: "${text}" ${verhaeltnis.toFixed(2)}`);
         }
       }
       return schwach;

@@ -69,7 +69,7 @@ test('a photo that is still on its way does not end the round of the next one', 
   await schirm('qrScreen');
   assert.equal(abgelegt.length - vorher, 2);
 
-  // Another look, too, is what the guest wants to take along.
+  // Another filter, too, is what the guest wants to take along.
   await aufnehmen('photo');
   const bunt = await gehalten();
   await seite.tap('.look:has-text("Sepia")');
@@ -237,8 +237,8 @@ test('what an add-on puts in the place of an operation is what the booth calls',
     }
     return offen;
   }, namen);
-  const look = { name: 'Abend', hell: 90, kontrast: 110, saettigung: 100, waerme: 20, sw: false };
-  await einstellen({ looks: [look], aiArt: { enabled: true, endpoint: 'http://127.0.0.1:9' } });
+  const abend = { name: 'Abend', hell: 90, kontrast: 110, saettigung: 100, waerme: 20, sw: false };
+  await einstellen({ looks: [abend], aiArt: { enabled: true, endpoint: 'http://127.0.0.1:9' } });
   await fenster.evaluate((f) => f.show('attractScreen'));
   await tippen('attractScreen');
   await seite.tap('[data-mode="photo"]');

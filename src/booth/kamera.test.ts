@@ -181,7 +181,7 @@ test('a clip shows the costumes that the guests saw on themselves', async () => 
   await fenster.evaluate((f) => f.show('attractScreen'));
 });
 
-test('a costume in the colour of the cloth stays, and so does a look that hides the cloth', async () => {
+test('a costume in the colour of the cloth stays, and so does a filter that hides the cloth', async () => {
   const { einstellen, lookRegel, fenster } = await probe;
   await einstellen({
     greenscreen: { enabled: true, key: '#00c800', similarity: 60 },

@@ -23,9 +23,9 @@ test('a finished picture comes out in a mended template, and back again', async 
   const foto = await raster();
   await tippen('newRound');
   await aufnehmen('strip');
-  // Who tries a look and goes back has the same sheet again.
-  for (const look of ['S/W', 'Original']) {
-    await seite.tap(`.look:has-text("${look}")`);
+  // Who tries a filter and goes back has the same sheet again.
+  for (const filter of ['S/W', 'Original']) {
+    await seite.tap(`.look:has-text("${filter}")`);
     await seite.waitForSelector('#reviewMedia:not(.wechselt)');
   }
   const streifen = await raster();

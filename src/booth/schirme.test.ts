@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
 import type { Modus } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { LOOKS } from '../gaeste/gemeinsam/looks.ts';
+import { OPTIKEN } from '../gaeste/gemeinsam/optiken.ts';
 
 const probe = boothprobe();
 
@@ -92,8 +92,8 @@ test('every screen fits its display, and its texts can be read, in every look', 
       assert.deepEqual(ueber, [], `${schirm} on ${width}×${height}`);
     }
   }
-  for (const look of LOOKS) {
-    await seite.evaluate((look) => window.VelmarisOptik.zeigen(look), look);
+  for (const optik of OPTIKEN) {
+    await seite.evaluate((optik) => window.VelmarisOptik.zeigen(optik), optik);
     for (const schirm of SCHIRME) {
       await fenster.evaluate((f, id) => f.show(id), schirm);
       assert.deepEqual(await schwacheTexte(seite, '.titel, .front', '.screen.active'), []);

@@ -6,7 +6,7 @@ import { ANLAESSE, einstellungen } from '../anlaesse/gemeinsam/anlaesse.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { KI_VORLAGEN } from '../ki/seite/studio/kunstvorlagen.ts';
 import { GRUPPEN, KOSTUEME } from '../masken/gemeinsam/kostueme.ts';
-import { LOOKS } from '../masken/gemeinsam/looks.ts';
+import { ZEICHENSTILE } from '../masken/gemeinsam/zeichenstile.ts';
 import { anlassKatalog } from '../vorlagen/gemeinsam/anlassdruck.ts';
 import { EN_TEXT } from './seite/englisch.ts';
 
@@ -94,7 +94,7 @@ test('everything that a party can bring along has an English name', () => {
     willkommen.unterzeile,
   ]);
   const { aiArt, greenscreen } = DEFAULT_SETTINGS;
-  const dinge = [KOSTUEME, GRUPPEN, LOOKS, greenscreen.motive, aiArt.stile, KI_VORLAGEN];
+  const dinge = [KOSTUEME, GRUPPEN, ZEICHENSTILE, greenscreen.motive, aiArt.stile, KI_VORLAGEN];
   const blaetter = anlassKatalog().map(({ name }) => name);
   const namen = dinge.flatMap((liste) => Object.values(liste).map(({ name }) => name));
   assert.deepEqual(

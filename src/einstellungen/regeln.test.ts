@@ -216,15 +216,15 @@ test('the rental page keeps what was not sent', () => {
 });
 
 test('a look of one’s own has to be readable', () => {
-  const look = (grund: string, knopf: string) => urteil('optikEigen', { grund, knopf });
-  assert.deepEqual(look('#ffffff', '#ffffff'), {
+  const optik = (grund: string, knopf: string) => urteil('optikEigen', { grund, knopf });
+  assert.deepEqual(optik('#ffffff', '#ffffff'), {
     ...stand.optikEigen,
     grund: '#FFFFFF',
     knopf: '#FFFFFF',
   });
-  assert.throws(() => look('rot', '#FFFFFF'), /Farben bitte als #RRGGBB/);
-  assert.throws(() => look('#808080', '#FFFFFF'), /weder weiße noch dunkle/);
-  assert.throws(() => look('#1A1A1E', '#333333'), /zu dunkel/);
+  assert.throws(() => optik('rot', '#FFFFFF'), /Farben bitte als #RRGGBB/);
+  assert.throws(() => optik('#808080', '#FFFFFF'), /weder weiße noch dunkle/);
+  assert.throws(() => optik('#1A1A1E', '#333333'), /zu dunkel/);
 });
 
 test('values for the booth’s own computer are not taken from elsewhere', () => {

@@ -3,7 +3,7 @@ import { isAbsolute } from 'node:path';
 import { finde } from '../anlaesse/gemeinsam/anlaesse.ts';
 import { FOTOS } from '../fotos/gemeinsam/einstellungen.ts';
 import { lesbarkeit } from '../gaeste/gemeinsam/lesbarkeit.ts';
-import { LOOK_SCHRIFTEN, type LookSchrift } from '../gaeste/gemeinsam/looks.ts';
+import { OPTIKSCHRIFTEN, type Optikschrift } from '../gaeste/gemeinsam/optiken.ts';
 import {
   alsSatz,
   einsVon,
@@ -24,10 +24,10 @@ import { MELDEN_FELDER } from '../zentrale/gemeinsam/einstellungen.ts';
 import { EINSTELLUNGEN, type Regeln, type Settings } from './gemeinsam/vorgaben.ts';
 import { kioskPin } from './kiosk.ts';
 
-const SCHRIFTEN = Object.keys(LOOK_SCHRIFTEN) as LookSchrift[];
+const SCHRIFTEN = Object.keys(OPTIKSCHRIFTEN) as Optikschrift[];
 
 /** The operator's own look, taken only when guests can read it. */
-function eigenerLook(wert: unknown, alt?: Settings['optikEigen']) {
+function eigeneOptik(wert: unknown, alt?: Settings['optikEigen']) {
   if (!istSatz(wert)) return undefined;
   const wunsch: Record<string, unknown> = { ...alt, ...wert };
   const grund = farbe(wunsch.grund)?.toUpperCase();
@@ -78,7 +78,7 @@ const HIER: Regeln = {
     }
     return neu && { ...neu, enabled: neu.enabled && neu.programm !== '' };
   }),
-  optikEigen: eigenerLook,
+  optikEigen: eigeneOptik,
   kiosk: mitFeldern({ enabled: jaNein, pin: text(12) }, (wert, alt, um, block) => {
     const neu = felder<Settings['kiosk']>({ enabled: jaNein })(wert, alt, um, block);
     return neu && { ...neu, ...kioskPin(alsSatz(wert).pin) };

@@ -13,6 +13,7 @@ import {
   zahlAmAnfang,
 } from '../gemeinsam/pruefen.ts';
 import { morgenNach } from './film.ts';
+import { FILMSORTEN_IDS } from './gemeinsam/filmsorten.ts';
 import { GEHAEUSE_IDS } from './gemeinsam/gehaeuse.ts';
 import {
   ABZUEGE_HOECHSTENS,
@@ -25,7 +26,6 @@ import {
   type Stufe,
   type Zustand,
 } from './gemeinsam/kamera.ts';
-import { LOOK_IDS } from './gemeinsam/looks.ts';
 
 /** One shot. The names are short, since a camera may hold thousands and is written as a whole. */
 export interface Schuss {
@@ -126,7 +126,7 @@ const einzeln = felder<Kameraangaben>(
     anlass: worte(40),
     gehaeuse: einsVon(...GEHAEUSE_IDS),
     farbe: (wert) => (wert === '' ? '' : farbe(wert)),
-    look: einsVon(...LOOK_IDS),
+    look: einsVon(...FILMSORTEN_IDS),
     sucher: einsVon('klar', 'echt'),
     spulen: jaNein,
     stempel: jaNein,

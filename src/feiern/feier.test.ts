@@ -63,10 +63,10 @@ test('an occasion is applied when it is new, and leaves only when the operator r
   assert.equal('anlass' in patch({}, null), false, 'the table did not load');
   assert.equal(patch({ anlass: '' }).anlass, '');
 
-  const mitLook = entwurfVon({ id: 'p2', name: 'Treffen', einstellungen: { optik: 'samt' } });
-  assert.equal(bauen(mitLook, tafel, {}).optik, 'samt');
+  const mitOptik = entwurfVon({ id: 'p2', name: 'Treffen', einstellungen: { optik: 'samt' } });
+  assert.equal(bauen(mitOptik, tafel, {}).optik, 'samt');
   assert.equal(
-    bauen({ ...mitLook, optik: '' }, tafel, {}).optik,
+    bauen({ ...mitOptik, optik: '' }, tafel, {}).optik,
     null,
     'the look of the box again',
   );

@@ -29,7 +29,7 @@ test('the first thing that a guest sees has the look of the party, however slow 
   const { seite } = await neueSeite();
   await seite.route('**/api/**', () => {});
   await seite.goto(`${b.basis}/gallery.html`, { waitUntil: 'commit' });
-  const looks = await seite.evaluate(async () => {
+  const optiken = await seite.evaluate(async () => {
     const gesehen = new Set<string | undefined>();
     while (!document.querySelector('main')) {
       await new Promise(requestAnimationFrame);
@@ -38,7 +38,7 @@ test('the first thing that a guest sees has the look of the party, however slow 
     }
     return [...gesehen.add(document.body.dataset.optik)];
   });
-  assert.deepEqual(looks, ['samt']);
+  assert.deepEqual(optiken, ['samt']);
 });
 
 test('a guest page wears the world of the occasion while there is one', async () => {

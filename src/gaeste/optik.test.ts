@@ -24,7 +24,7 @@ const stand = () => {
 
 test('every text on every look can be read', async () => {
   const { seite, fehler } = await neueSeite();
-  await seite.goto(`${await server}/muster/looks.html`);
+  await seite.goto(`${await server}/muster/optiken.html`);
   await seite.waitForSelector('[data-optik="eigen"] .titel');
   assert.deepEqual(await schwacheTexte(seite), []);
   assert.deepEqual(fehler, []);
@@ -67,11 +67,11 @@ test('an own look fills the places and leaves none behind', async () => {
   const { seite } = await neueSeite();
   antwort = null;
   await seite.goto(`${await server}/leer`, { waitUntil: 'networkidle' });
-  const zeigen = (look: string, grund?: string) =>
+  const zeigen = (optik: string, grund?: string) =>
     seite.evaluate(
-      ([look, grund]) =>
-        window.VelmarisOptik.zeigen(look, grund ? { grund, knopf: '#FFC83D' } : null),
-      [look, grund] as const,
+      ([optik, grund]) =>
+        window.VelmarisOptik.zeigen(optik, grund ? { grund, knopf: '#FFC83D' } : null),
+      [optik, grund] as const,
     );
 
   await zeigen('eigen', '#FFFFFF');

@@ -2,9 +2,9 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { kontrast } from '../gemeinsam/farbe.ts';
 import { anordnen } from './gemeinsam/anordnung.ts';
+import { effektFuer, GALERIEOPTIKEN, galerieoptikWerte } from './gemeinsam/galerieoptiken.ts';
 import { LAYOUTS, type Layout } from './gemeinsam/gestalt.ts';
 import { kapitelVon } from './gemeinsam/kapitel.ts';
-import { effektFuer, OPTIKEN, optikWerte } from './gemeinsam/optiken.ts';
 
 const FORMATE = [0.667, 1.5, 1.333, 1, 0.2, 1.778, undefined, 5];
 
@@ -56,8 +56,8 @@ test('the evening is parted by its hours, and goes on after midnight', () => {
 });
 
 test('every look is readable, also one of two colours that an operator chose', () => {
-  for (const [name, optik] of Object.entries(OPTIKEN)) {
-    const werte = optikWerte(name);
+  for (const [name, optik] of Object.entries(GALERIEOPTIKEN)) {
+    const werte = galerieoptikWerte(name);
     // A light grey that shows the ground through it is as readable as its share allows.
     const paare = [
       ['--g-text', '--g-grund'],
@@ -67,10 +67,10 @@ test('every look is readable, also one of two colours that an operator chose', (
     assert.equal(effektFuer('auto', name), optik.effekt);
   }
   const eigene = (grund: string, knopf: string) =>
-    optikWerte('eigen', { grund, knopf, schrift: 'anton', versal: true });
+    galerieoptikWerte('eigen', { grund, knopf, schrift: 'anton', versal: true });
   const gelesen = (werte: Record<string, string>) =>
     ['--g-text', '--g-flaeche', '--g-akzent-text', '--g-gewicht'].map((wert) => werte[wert]);
   assert.deepEqual(gelesen(eigene('#FFFFFF', '#FFFF00')), ['#1A1A1E', '#FFFFFF', '#1A1A1E', '400']);
   assert.deepEqual(gelesen(eigene('#000000', '#0000FF')), ['#FFFFFF', '#000000', '#FFFFFF', '400']);
-  assert.deepEqual(eigene('#FFF', '#FFFF00'), optikWerte('konfetti'));
+  assert.deepEqual(eigene('#FFF', '#FFFF00'), galerieoptikWerte('konfetti'));
 });

@@ -9,6 +9,7 @@ import {
   type Satz,
 } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { GALERIEOPTIKEN, SCHRIFTEN } from './gemeinsam/galerieoptiken.ts';
 import {
   ABSTAENDE,
   ANLAESSE,
@@ -25,7 +26,6 @@ import {
   type Stil,
   UEBERGAENGE,
 } from './gemeinsam/gestalt.ts';
-import { OPTIKEN, SCHRIFTEN } from './gemeinsam/optiken.ts';
 import type { Galerieprojekt } from './gemeinsam/projekt.ts';
 
 const TITEL = 'Unsere Bilder';
@@ -110,7 +110,9 @@ const wahr = (wert: unknown, sonst: boolean) => (typeof wert === 'boolean' ? wer
 const FELDER: Record<string, Regel<unknown>> = {
   titel: text((wert) => ({ titel: kuerzen(wert.trim(), 80) || TITEL })),
   untertitel: text((wert) => ({ untertitel: kuerzen(wert.trim(), 160) })),
-  optik: text((wert) => ({ optik: oder(schluessel(OPTIKEN)(wert), 'Diese Optik gibt es nicht.') })),
+  optik: text((wert) => ({
+    optik: oder(schluessel(GALERIEOPTIKEN)(wert), 'Diese Optik gibt es nicht.'),
+  })),
   optikEigen(wert) {
     if (!istSatz(wert)) return { optikEigen: null };
     const [grund, knopf] = [farbe(wert.grund), farbe(wert.knopf)];

@@ -6,7 +6,7 @@ import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite, seitenServer, uhrAnhalten } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
 import { zipLesen } from '../../test/zip.ts';
-import { OPTIKEN } from './gemeinsam/optiken.ts';
+import { GALERIEOPTIKEN } from './gemeinsam/galerieoptiken.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 
@@ -185,7 +185,7 @@ test('texts stand out from every look', async () => {
   const { seite } = await neueSeite({ reducedMotion: 'reduce' });
   await seite.goto(`${b.basis}/g/${token}?vorschau=1`);
   await seite.waitForSelector('.kachel');
-  for (const optik of Object.keys(OPTIKEN)) {
+  for (const optik of Object.keys(GALERIEOPTIKEN)) {
     await seite.evaluate((name) => {
       const data = { typ: 'vl-galerie-vorschau', optik: name };
       dispatchEvent(new MessageEvent('message', { data, origin: location.origin }));

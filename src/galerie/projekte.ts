@@ -10,7 +10,7 @@ import { wertablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
 import { ausAblage, neuesProjekt, neuesToken, uebernehmen } from './felder.ts';
-import { optikWerte } from './gemeinsam/optiken.ts';
+import { galerieoptikWerte } from './gemeinsam/galerieoptiken.ts';
 import type {
   Galerieprojekt,
   Merkmalsloeschung,
@@ -267,7 +267,7 @@ export function galerieProjekte({
       const projekt = mitToken(token);
       if (!projekt || !heutiges(projekt).aktiv) return undefined;
       const { optik, optikEigen, titel } = projekt;
-      return { grund: optikWerte(optik, optikEigen)['--g-grund'] ?? 'initial', titel };
+      return { grund: galerieoptikWerte(optik, optikEigen)['--g-grund'] ?? 'initial', titel };
     },
     offene(token) {
       const projekt = mitToken(token);

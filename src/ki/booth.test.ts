@@ -122,7 +122,7 @@ test('the codes on a printed portrait and on its photo lead to each of them', as
   const kamera = await seite.evaluate(
     () => document.querySelector<HTMLVideoElement>('#cam')!.videoWidth,
   );
-  assert.equal(width, kamera, 'the photo alone also where guests choose no look');
+  assert.equal(width, kamera, 'the photo alone also where guests choose no filter');
   await lookRegel('Nach dem Foto');
   const drucken = async () => {
     await tippen('printBtn');

@@ -1,5 +1,5 @@
 import type { Box } from '../box.ts';
-import { LOOKS } from '../gaeste/gemeinsam/looks.ts';
+import { OPTIKEN } from '../gaeste/gemeinsam/optiken.ts';
 import { alsSatz, einsVon, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gewuenschteStufe, type MarkeBlock } from './gemeinsam/regeln.ts';
@@ -19,7 +19,7 @@ export function markeVonFern({
   settings,
 }: Pick<Box, 'fernauftraege' | 'ferneinstellungen' | 'marke' | 'settings'>) {
   fernauftraege.anmelden('aussehen', alsSatz, ({ brandName, logo, marke, optik }) => {
-    if (optik !== undefined && !einsVon(...LOOKS)(optik)) {
+    if (optik !== undefined && !einsVon(...OPTIKEN)(optik)) {
       throw new Ablehnung(400, `Unbekannte Optik: ${optik}`);
     }
     if (typeof logo === 'string' && !bildUnter(LOGO_HOECHSTENS, logo)) {

@@ -5,10 +5,10 @@ import express from 'express';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import type { Effekte } from './public/effekte.ts';
 import type { Haut } from './public/haut.ts';
-import type { Looks } from './public/masken/looks.ts';
+import type { Zeichenstile } from './public/masken/looks.ts';
 
 declare const VelmarisFX: Effekte;
-declare const VelmarisLooks: Looks;
+declare const VelmarisLooks: Zeichenstile;
 declare const VelmarisHaut: Haut;
 
 const basis = seitenServer((app) =>
@@ -23,7 +23,7 @@ async function seiteMit(skript: string, global: string) {
   return seite;
 }
 
-test('a look paints the picture the right way up, live as in the photo', async () => {
+test('a drawing shows the picture the right way up, live as in the photo', async () => {
   const seite = await seiteMit('/masken/looks.js', 'VelmarisLooks');
   const { foto, live, aus, gleich } = await seite.evaluate(async () => {
     const kamera = document.createElement('canvas');

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
-import { LOOKS } from '../gaeste/gemeinsam/looks.ts';
+import { OPTIKEN } from '../gaeste/gemeinsam/optiken.ts';
 import type {} from './public/vl/kunden-optik.klassisch.ts';
 
 const HELL = { grund: '#FFFFFF', knopf: '#FFC83D', schrift: 'fraunces' };
@@ -44,9 +44,9 @@ const server = seitenServer((app) => {
     const angebot = { preisCent: 40000, text: 'Gern', bis: '2099-01-01' };
     const leer = { extras: [], posten: [], galleryLink: '', location: '', fotos: 0 };
     const kundin = { name: 'Ada', date: '2099-01-01', packageName: 'Print', price: '400 €' };
-    const look = { optik: 'eigen', optikEigen: HELL };
+    const aussehen = { optik: 'eigen', optikEigen: HELL };
     const stand = { status: 'angeboten', prozess: 'anfrage', createdAt: '2027-01-01', angebot };
-    r.json({ ...leer, ...kundin, ...look, ...stand, betrieb, anzahlung: null });
+    r.json({ ...leer, ...kundin, ...aussehen, ...stand, betrieb, anzahlung: null });
   });
   app.get('/leer', (_, r) => {
     r.send('<!doctype html><body><script src="/vl/kunden-optik.js"></script>');
@@ -55,13 +55,13 @@ const server = seitenServer((app) => {
 
 test('the booking page can be read in every look, and all customer pages on a light ground', async () => {
   const { seite, fehler } = await neueSeite({ reducedMotion: 'reduce' });
-  for (const look of LOOKS) {
-    for (const vorlage of look === 'eigen' ? ['schritte', 'vergleich'] : ['schritte']) {
+  for (const optik of OPTIKEN) {
+    for (const vorlage of optik === 'eigen' ? ['schritte', 'vergleich'] : ['schritte']) {
       await seite.goto(
-        `${await server}/vermietseite.html?vorschau=1&optik=${look}&vorlage=${vorlage}`,
+        `${await server}/vermietseite.html?vorschau=1&optik=${optik}&vorlage=${vorlage}`,
       );
       await seite.waitForSelector('body:not([aria-busy])');
-      assert.deepEqual(await schwacheTexte(seite), [], look);
+      assert.deepEqual(await schwacheTexte(seite), [], optik);
     }
   }
   for (const [adresse, fertig] of [
@@ -81,9 +81,9 @@ test('customer pages wear the look of the box, and a page of its own colours cha
   const setzen = (optik: string, eigen: object | null, vorzug?: string) =>
     seite.evaluate(
       ([optik, eigen, vorzug]) => {
-        const look = window.KundenOptik!.setzen({ optik, optikEigen: eigen }, vorzug);
+        const gesetzt = window.KundenOptik!.setzen({ optik, optikEigen: eigen }, vorzug);
         const pink = document.body.style.getPropertyValue('--k-pink');
-        return [look, document.body.dataset.optik, pink, localStorage.getItem('vl-optik')];
+        return [gesetzt, document.body.dataset.optik, pink, localStorage.getItem('vl-optik')];
       },
       [optik, eigen, vorzug] as const,
     );

@@ -1,4 +1,4 @@
-import { LOOK_SCHRIFTEN, type LookSchrift } from '../../gaeste/gemeinsam/looks.ts';
+import { OPTIKSCHRIFTEN, type Optikschrift } from '../../gaeste/gemeinsam/optiken.ts';
 import { einstellung, oderNichts } from '../../gemeinsam/einstellung.ts';
 import {
   dann,
@@ -23,7 +23,7 @@ import {
 const event = true;
 const fern = true;
 const farbeOderLeer = dann(form(/^(#[0-9a-f]{6})?$/i), (wert) => wert.toUpperCase());
-const schriften = Object.keys(LOOK_SCHRIFTEN) as LookSchrift[];
+const schriften = Object.keys(OPTIKSCHRIFTEN) as Optikschrift[];
 const videoRahmen = {
   aktiv: false,
   vorspann: true,

@@ -1,4 +1,4 @@
-/** Looks that are laid onto a finished photo: frames and overlays, drawn without a picture file. */
+/** What is laid onto a finished photo: frames and overlays, drawn without a picture file. */
 import { hat } from '../../gemeinsam/nachschlagen.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
 import { leinwand } from '../../seite/leinwand.ts';

@@ -4,7 +4,7 @@ import type {
   PartikelStil,
   TextAnimStil,
 } from '../../animationen/gemeinsam/kennungen.ts';
-import { LOOK_NAMEN } from '../../gaeste/gemeinsam/looks.ts';
+import { OPTIKNAMEN } from '../../gaeste/gemeinsam/optiken.ts';
 
 /** What operators read in place of ids; editors list their options in this order. */
 export const NAMEN = {
@@ -108,7 +108,7 @@ export const NAMEN = {
     schnee: 'Schnee',
     funken: 'Funken',
   },
-  optik: LOOK_NAMEN,
+  optik: OPTIKNAMEN,
   szene: {
     konfetti: 'Konfettiregen',
     streifen: 'Streifenparade',

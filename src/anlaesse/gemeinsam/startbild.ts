@@ -37,7 +37,7 @@ export const MODI = ['photo', 'strip', 'gif', 'boomerang', 'video'] as const;
 export type Modus = (typeof MODI)[number];
 
 export const FIGUREN_HOECHSTENS = 3;
-export const LOOKS_HOECHSTENS = 8;
+export const FILTER_HOECHSTENS = 8;
 const RUFE = 3;
 
 /** Reads the device's settings; what a box does not have yet is as on a new one. */
@@ -51,7 +51,7 @@ export function ausEinstellungen(geraet: Partial<Settings>, neu: Settings): Star
     gaststil: s.gaststil || 'klassisch',
     // Without a line of its own, the screen shows the name of the business, also after it has changed.
     attract: { ...attract, headline: attract.headline === s.brandName ? '' : attract.headline },
-    looks: (looks ?? []).slice(0, LOOKS_HOECHSTENS),
+    looks: (looks ?? []).slice(0, FILTER_HOECHSTENS),
     motiv: { liste: (motiv?.liste ?? []).slice(0, FIGUREN_HOECHSTENS) },
     lockruf: { ...lockruf, texte: (lockruf?.texte ?? []).slice(0, RUFE) },
   };
@@ -59,7 +59,7 @@ export function ausEinstellungen(geraet: Partial<Settings>, neu: Settings): Star
 
 /**
  * An occasion sets its look, scene, texts and effects, and takes along what the last one brought. The
- * large title, looks, buttons, and the operator's own calls and colours stay.
+ * large title, filters, buttons, and the operator's own calls and colours stay.
  */
 export function mitAnlass(s: Startbild, a: Anlass): Startbild {
   const neu = einstellungen(a);

@@ -28,7 +28,7 @@ test('texts take the ink that stands out from their ground', () => {
       'einweihung tag-der-offenen-tuer richtfest betriebsausflug ostern schlagerparty muttertag',
   );
   // The stylesheet of the looks names these worlds too.
-  const stil = readFileSync('src/gaeste/seite/looks.css', 'utf8');
+  const stil = readFileSync('src/gaeste/seite/optiken.css', 'utf8');
   const dunklerKnopf = [...stil.matchAll(/^ +\[data-welt="([^"]+)"/gm)]
     .map(([, id]) => id)
     .join(' ');

@@ -13,7 +13,7 @@ import { grundVon } from '../../seite/netz.ts';
 import { finde, NAMEN } from '../gemeinsam/anlaesse.ts';
 import { angekommen, ausEinstellungen, koerper, type Startbild } from '../gemeinsam/startbild.ts';
 import { anlass, gruppeOeffnen } from '../seite/startbild/anlass.ts';
-import { effekt, looks } from '../seite/startbild/aufnahme.ts';
+import { effekt, farbfilter } from '../seite/startbild/aufnahme.ts';
 import { ablauf, einwilligung, MODUS_NAMEN, moduszahl } from '../seite/startbild/auswahl.ts';
 import { countdown } from '../seite/startbild/countdown.ts';
 import { vorgabenLesen } from '../seite/startbild/felder.ts';
@@ -50,7 +50,7 @@ const BEREICHE: Readonly<Record<Bereich, () => unknown>> = {
   einwilligung,
   countdown,
   effekt,
-  looks,
+  looks: farbfilter,
   knoepfe,
 };
 const GEMERKT = 'vl-we-bereich';
@@ -239,9 +239,9 @@ function offenes(): string {
 function leiste() {
   const { zurueck: undos, vor: redos } = verlauf.schritte();
   const { text: satz, ton } = gesagt();
-  const { willkommen, optik: look, optikEigen } = verlauf.jetzt();
-  const gross = new URLSearchParams({ vorschau: '1', szene: willkommen.szene, optik: look });
-  if (look === 'eigen') {
+  const { willkommen, optik, optikEigen } = verlauf.jetzt();
+  const gross = new URLSearchParams({ vorschau: '1', szene: willkommen.szene, optik });
+  if (optik === 'eigen') {
     for (const [was, wert] of Object.entries(optikEigen)) gross.set(was, String(wert));
   }
   return html`

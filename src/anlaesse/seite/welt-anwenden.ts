@@ -128,14 +128,14 @@ export function begleiten(anlaesse: Anlaesse): void {
     for (const name of ['setzen', 'zeigen'] as const) {
       const bisher = optik[name];
       optik[name] = (...argumente) => {
-        const look = bisher.apply(optik, argumente);
+        const gesetzt = bisher.apply(optik, argumente);
         if (angewandt) {
           angewandt.obenauf = false;
           // At once, so that nobody sees the bare look in between.
-          if (look === angewandt.optik) werteLegen(angewandt);
+          if (gesetzt === angewandt.optik) werteLegen(angewandt);
         }
         setTimeout(auffrischen, 0);
-        return look;
+        return gesetzt;
       };
     }
   }

@@ -1,4 +1,4 @@
-import { LOOKS } from '../../gaeste/gemeinsam/looks.ts';
+import { OPTIKEN } from '../../gaeste/gemeinsam/optiken.ts';
 import { einstellung, leer, oderNichts, spaeter } from '../../gemeinsam/einstellung.ts';
 import {
   alsText,
@@ -28,7 +28,7 @@ import {
 import { FARBFILTER_NAMEN, MODI } from './arten.ts';
 import { type Bildschirm, bildschirm } from './bildschirm.ts';
 
-export interface Look {
+export interface EigenerFilter {
   name: string;
   hell: number;
   kontrast: number;
@@ -51,7 +51,7 @@ const event = true;
 const fern = true;
 const AKTIONEN = ['nochmal', 'drucken', 'teilen', 'wand', 'verwerfen'] as const;
 
-const LOOK = satz({
+const EIGENER_FILTER = satz({
   name: (wert) => kuerzen(alsText(wert).trim(), 18),
   hell: sonst(zahlwert(50, 150, 1), 100),
   kontrast: sonst(zahlwert(50, 150, 1), 100),
@@ -59,7 +59,7 @@ const LOOK = satz({
   waerme: sonst(zahlwert(0, 100, 1), 0),
   sw: Boolean,
 });
-const klein = ({ name }: Look) => name.toLowerCase();
+const klein = ({ name }: EigenerFilter) => name.toLowerCase();
 
 const PROFIL = immerSatz({
   id: beschriftung(30),
@@ -99,7 +99,7 @@ const START = {
     felder({ headline: text(60), hint: text(60) }),
     { event, fern },
   ),
-  optik: einstellung('konfetti', einsVon(...LOOKS), { event, fern }),
+  optik: einstellung('konfetti', einsVon(...OPTIKEN), { event, fern }),
   optikEigen: einstellung(
     { grund: '#1A1A1E', knopf: '#FFFFFF', schrift: 'archivo', versal: false },
     undefined,
@@ -223,15 +223,16 @@ const RUNDE = {
     schirm: felder({ msProBild: ganzeZwischen(40, 400) }),
   }),
   looks: einstellung(
-    leer<Look>(),
+    leer<EigenerFilter>(),
     liste(
       8,
-      LOOK,
-      (look, i, alle) => look.name !== '' && alle.findIndex((l) => klein(l) === klein(look)) === i,
+      EIGENER_FILTER,
+      (filter, i, alle) =>
+        filter.name !== '' && alle.findIndex((f) => klein(f) === klein(filter)) === i,
     ),
     { event, fern },
   ),
-  /** The event's look; present only in the settings in force. */
+  /** The event's filter; present only in the settings in force. */
   lookFeier: spaeter<{ wahl?: string; look?: string }>(undefined, { event }),
   ergebnisAnim: einstellung(
     'entwickeln',

@@ -13,7 +13,7 @@ import type { Motive } from '../../anlaesse/public/motive.ts';
 import type { VelmarisOptik } from '../../gaeste/public/optik.klassisch.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
 import type { Haut } from '../../masken/public/haut.ts';
-import type { Looks } from '../../masken/public/masken/looks.ts';
+import type { Zeichenstile } from '../../masken/public/masken/looks.ts';
 import type { Masken } from '../../masken/public/masken/masken.ts';
 import type { Anwesenheit } from '../public/anwesenheit.ts';
 import type { VLPlus } from '../public/booth-plus.ts';
@@ -57,7 +57,7 @@ interface Bibliotheken {
   VelmarisAnwesenheit: Anwesenheit;
 
   VelmarisHaut: Haut;
-  VelmarisLooks: Looks;
+  VelmarisLooks: Zeichenstile;
   VelmarisMasken: Masken;
 }
 

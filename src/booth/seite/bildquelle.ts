@@ -10,10 +10,10 @@ import { frist } from '../../seite/frist.ts';
 import { durchFilter } from '../../seite/malfilter.ts';
 import { inhaltVon, senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
+import { lookAufFoto, rohAufnahme } from './filterwahl.ts';
 import { applyChroma, kiHintergrund, verfahren } from './hintergrund.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
 import { cam, drehung, dslrAn, eigeneDrehung, gespiegelt } from './live.ts';
-import { lookAufFoto, rohAufnahme } from './looks.ts';
 import { booth } from './stand.ts';
 
 const KAMERA_GEDULD_MS = 12_000;
@@ -51,7 +51,7 @@ type Stift = CanvasRenderingContext2D;
 
 /**
  * People are cut out of the plain picture, whose colours and outlines are still their own, and stand
- * before the backdrop when they get their look and their costumes.
+ * before the backdrop when they get their filter and their costumes.
  */
 async function herrichten(
   bild: HTMLCanvasElement,
@@ -112,7 +112,7 @@ function gedrehteLeinwand(
 const EBENEN = ['lookLive', 'maskenLive'].map((id) => element<HTMLCanvasElement>(id));
 
 /**
- * The camera's moving picture as it hangs, in the look and the costumes that the guests see, for a
+ * The camera's moving picture as it hangs, with the filter and the costumes that the guests see, for a
  * recording; `ende` stops what paints it.
  */
 export function filmquelle(): { spuren: MediaStreamTrack[]; ende(): void } {

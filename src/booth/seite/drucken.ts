@@ -7,7 +7,7 @@ import { mitBlattSpeichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { beschaeftigt, sichtbar } from './dom.ts';
 import { druckBild, istSchmal, papierZoll } from './druckbild.ts';
-import { bildBereit } from './looks.ts';
+import { bildBereit } from './filterwahl.ts';
 import { istAktiv } from './schirme.ts';
 import { type Aufnahme, booth, rundenKennung } from './stand.ts';
 import { eigenerText, L, meldungVon, toast } from './texte.ts';

@@ -1,5 +1,5 @@
 /**
- * What parties bring along, in English: costumes, drawn looks, backdrops, and the sentences of the
+ * What parties bring along, in English: costumes, drawing styles, backdrops, and the sentences of the
  * occasions.
  */
 

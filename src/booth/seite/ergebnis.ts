@@ -7,9 +7,9 @@ import { neuStarten } from '../../seite/zierde.ts';
 import { speichern, verwerfen } from './ablage.ts';
 import { BOX_WEG } from './anfrage.ts';
 import { beschaeftigt, knoepfeFreigeben } from './dom.ts';
+import { bildBereit, lookReiheBauen } from './filterwahl.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
 import { gelesen } from './leinwand.ts';
-import { bildBereit, lookReiheBauen } from './looks.ts';
 import { istAktiv, rundeEnde, show } from './schirme.ts';
 import { type Aufnahme, booth } from './stand.ts';
 import { anStation } from './stationen.ts';
@@ -127,7 +127,7 @@ async function behalten(
       do {
         gesehen = aufnahme.dataUrl;
         ablage = await speichern(aufnahme);
-        // Another look may have been chosen meanwhile: what the guest sees is what is kept.
+        // Another filter may have been chosen meanwhile: what the guest sees is what is kept.
         await bildBereit();
       } while (nochAmErgebnis(aufnahme) && aufnahme.dataUrl !== gesehen);
       if (nochAmErgebnis(aufnahme)) await danach(ablage, aufnahme);

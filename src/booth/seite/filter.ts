@@ -1,4 +1,4 @@
-import type { Look } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { EigenerFilter } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { FARBFILTER, FARBFILTER_NAMEN } from '../gemeinsam/arten.ts';
 
@@ -22,7 +22,7 @@ export const FILTERS: Filter[] = [...EINGEBAUT];
 
 export const lookCss = ersetzbar(
   'lookCss',
-  ({ hell, kontrast, saettigung, waerme, sw }: Look): string =>
+  ({ hell, kontrast, saettigung, waerme, sw }: EigenerFilter): string =>
     [
       `brightness(${hell / 100}) contrast(${kontrast / 100}) saturate(${saettigung / 100})`,
       ...(waerme ? [`sepia(${waerme / 100})`] : []),
@@ -30,12 +30,12 @@ export const lookCss = ersetzbar(
     ].join(' '),
 );
 
-/** Takes the operator's looks into the table; a built-in name stays the built-in filter. */
-export function eigeneFilter(looks: readonly Look[] = []): void {
+/** Takes the operator's filters into the table; a built-in name stays the built-in filter. */
+export function eigeneFilter(eigene: readonly EigenerFilter[] = []): void {
   FILTERS.length = EINGEBAUT.length;
-  for (const look of looks) {
-    if (FILTERS.some((f) => f.name === look.name)) continue;
-    FILTERS.push({ name: look.name, css: lookCss(look), eigen: true });
+  for (const eigener of eigene) {
+    if (FILTERS.some((f) => f.name === eigener.name)) continue;
+    FILTERS.push({ name: eigener.name, css: lookCss(eigener), eigen: true });
   }
 }
 

@@ -2,7 +2,7 @@
 import type { Bildschirm } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { lookFolgen } from '../../wand/seite/look.ts';
+import { optikFolgen } from '../../wand/seite/optik.ts';
 import {
   ANIMATIONEN,
   type Gestaltungselement,
@@ -98,7 +98,7 @@ function laufbandZeigen() {
   element('attractScreen').append(band);
 }
 
-anStation('einstellungen', (settings) => lookFolgen(settings));
+anStation('einstellungen', (settings) => optikFolgen(settings));
 for (const schritt of [schirmeAnwenden, laufbandZeigen, gestaltungAnwenden]) {
   anStation('einstellungen', schritt);
 }

@@ -8,6 +8,7 @@ import { warten } from '../../seite/bereit.ts';
 import { leeren, stiftVon } from '../../seite/leinwand.ts';
 import { durchFilter } from '../../seite/malfilter.ts';
 import { spiegelbild } from './bildquelle.ts';
+import { lookAufBild } from './filterwahl.ts';
 import {
   alsFilm,
   geladeneKulisse,
@@ -18,7 +19,6 @@ import {
 } from './hintergrund.ts';
 import { leinwand } from './leinwand.ts';
 import { cam } from './live.ts';
-import { lookAufBild } from './looks.ts';
 import { istAktiv } from './schirme.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
@@ -34,7 +34,7 @@ const SCHONZEIT_MS = 4000;
 const ebene = element<HTMLCanvasElement>('hintergrundLive');
 const raumZeigen = () => leeren(stiftVon(ebene));
 
-/** The backdrop with the guest's look, made anew only when one of them changes. */
+/** The backdrop with the guest's filter, made anew only when one of them changes. */
 let bemalt: { von: readonly unknown[]; bild: HTMLCanvasElement } | undefined;
 
 function bemalteKulisse(art: Verfahren): HTMLCanvasElement {

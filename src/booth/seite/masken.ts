@@ -7,8 +7,8 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { beiwerk } from './beiwerk.ts';
 import { knopf } from './dom.ts';
+import { filterMarkieren, lookSetzen, markieren, zeichenstilChips } from './filterwahl.ts';
 import { cam, eigeneDrehung } from './live.ts';
-import { filterMarkieren, lookChips, lookSetzen, markieren } from './looks.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L, toast } from './texte.ts';
@@ -41,7 +41,7 @@ const maskenStarten = ersetzbar('maskenStarten', async (melden = true): Promise<
   if (melden) toast('Gesichtsfilter sind auf diesem Gerät nicht verfügbar');
 });
 
-/** Builds the costume row and adds the drawn looks to the filters. */
+/** Builds the costume row and adds the drawing styles to the filters. */
 const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {}): void => {
   const bibliothek = beiwerk('VelmarisMasken');
   const reihe = element('maskenRow');
@@ -50,11 +50,11 @@ const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {
     reihe.hidden = true;
     gebaut = '';
     maskenZuruecksetzen();
-    lookChips();
+    zeichenstilChips();
     return;
   }
   bibliothek.eigeneSetzen(eigeneBilder(masken.eigene));
-  lookChips();
+  zeichenstilChips();
 
   const kostueme = kostuemeAus(masken, anlass);
   const gruppen = bibliothek.gruppenAus(masken, anlass);

@@ -1,11 +1,11 @@
-/** Menu entries of the operator that each start a whole round: mode, template and look. */
+/** Menu entries of the operator that each start a whole round: mode, template and filter. */
 import type { Modus, Profil } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { waehlbar } from './aufnahme.ts';
 import { beiwerk, symbol } from './beiwerk.ts';
 import { knopf, wortlaenge } from './dom.ts';
 import { filterNamens } from './filter.ts';
-import { filterKnoepfe } from './looks.ts';
+import { filterKnoepfe } from './filterwahl.ts';
 import { startFlow } from './rundgang.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
@@ -48,9 +48,9 @@ function profilStarten(profil: Profil): void {
   const gewaehlt = booth.TEMPLATES.find((v) => v.id === vorlage);
   // For this round only; the next guest gets the box's own templates again.
   booth.rundenVorlage = gewaehlt ? { [gewaehlt.kind]: gewaehlt.id } : {};
-  const look = filterNamens(filter);
-  if (look) {
-    booth.filter = look;
+  const gemeint = filterNamens(filter);
+  if (gemeint) {
+    booth.filter = gemeint;
     booth.filterVomGast = true;
     filterKnoepfe();
   }

@@ -23,10 +23,10 @@ import { aufnahmeLaeuft, gastFertig, kameraBereit, stopVideoRecording } from './
 import { beiwerk } from './beiwerk.ts';
 import { druckFrei, druckStarten, laufenderDruck } from './drucken.ts';
 import { applySettings } from './einstellungen.ts';
+import { lookReiheBauen } from './filterwahl.ts';
 import { eigeneHintergruende } from './hintergrund.ts';
 import { druckVorbereiten } from './komposition.ts';
 import { dslrAn } from './live.ts';
-import { lookReiheBauen } from './looks.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { booth, boxGesperrt, VORSCHAU } from './stand.ts';
 import { passieren } from './stationen.ts';
@@ -98,7 +98,7 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
 
 /** What shows belongs to the guests of the party that is over. */
 function feierVorbei(): void {
-  // Made anew in another look, the sheet would carry the next party's name.
+  // Made anew with another filter, the sheet would carry the next party's name.
   booth.lastRoh = null;
   booth.lastFoto = null;
   lookReiheBauen();

@@ -53,7 +53,7 @@ export function neueAufnahme(felder: Aufnahme): Aufnahme {
   });
 }
 
-/** Frames as the camera gave them, for a look that is chosen on the result. */
+/** Frames as the camera gave them, for a filter that is chosen on the result. */
 export interface RohAufnahme {
   art: Art;
   frames: HTMLCanvasElement[];
@@ -94,7 +94,7 @@ export const booth = {
   rundenVorlage: {} as Partial<Record<Art, string>>,
   lastRoh: null as RohAufnahme | null,
   /**
-   * The photo of a single with its look, without its sheet, when no look can be chosen any more. It goes with
+   * The photo of a single with its filter, without its sheet, when none can be chosen any more. It goes with
    * the round; pictures that wait for the box stay for an hour.
    */
   lastFoto: null as HTMLCanvasElement | null,

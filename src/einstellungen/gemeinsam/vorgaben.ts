@@ -25,7 +25,7 @@ import { geordnet, IM_EVENT, IN_DER_DATEI } from './reihenfolge.ts';
 
 export type { Modus } from '../../booth/gemeinsam/arten.ts';
 export type { Bildschirm } from '../../booth/gemeinsam/bildschirm.ts';
-export type { Look, Profil } from '../../booth/gemeinsam/einstellungen.ts';
+export type { EigenerFilter, Profil } from '../../booth/gemeinsam/einstellungen.ts';
 export type { Belichtung } from '../../kamera/gemeinsam/einstellungen.ts';
 
 /** Every setting, as the room that owns it declares it. */

@@ -1,6 +1,6 @@
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import type { Filmsorte } from './filmsorten.ts';
 import type { GehaeuseId } from './gehaeuse.ts';
-import type { LookId } from './looks.ts';
 
 /** Whether each guest has a film, or all share one. */
 export type Modus = 'gast' | 'gemeinsam';
@@ -25,7 +25,7 @@ export interface Kameraangaben {
   gehaeuse: GehaeuseId;
   /** Colour of the housing `eigen`; empty for the usual one. */
   farbe: string;
-  look: LookId;
+  look: Filmsorte;
   /** The whole picture, or a small window as on a real one. */
   sucher: 'klar' | 'echt';
   /** The guest winds the film after each shot. */

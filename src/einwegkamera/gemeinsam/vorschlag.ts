@@ -1,8 +1,8 @@
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
+import type { Filmsorte } from './filmsorten.ts';
 import type { GehaeuseId } from './gehaeuse.ts';
-import type { LookId } from './looks.ts';
 
-type Paar = readonly [GehaeuseId, LookId];
+type Paar = readonly [GehaeuseId, Filmsorte];
 
 // biome-ignore format: reads as a table
 const JE_ANLASS: Readonly<Record<string, Paar>> = {
@@ -47,7 +47,7 @@ const JE_OPTIK: Readonly<Record<string, Paar>> = {
 };
 
 /** The housing and the film that suit an occasion. */
-export function vorschlag(anlass: string, optik = ''): { gehaeuse: GehaeuseId; look: LookId } {
+export function vorschlag(anlass: string, optik = ''): { gehaeuse: GehaeuseId; look: Filmsorte } {
   const [gehaeuse, look] = eintrag(JE_ANLASS, anlass) ??
     eintrag(JE_OPTIK, optik) ?? ['klassik', 'tageslicht'];
   return { gehaeuse, look };

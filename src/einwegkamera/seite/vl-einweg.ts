@@ -1,10 +1,11 @@
 /** What a disposable camera looks like, and what its film makes of a picture, for whoever asks the page. */
-import { GEHAEUSE, gehaeuse } from '../gemeinsam/gehaeuse.ts';
-import { LOOKS } from '../gemeinsam/looks.ts';
-import { vorschlag } from '../gemeinsam/vorschlag.ts';
-import { anwenden } from './filmlook.ts';
 
-const VlEinweg = { LOOKS, GEHAEUSE, vorschlag, gehaeuse, anwenden };
+import { FILMSORTEN } from '../gemeinsam/filmsorten.ts';
+import { GEHAEUSE, gehaeuse } from '../gemeinsam/gehaeuse.ts';
+import { vorschlag } from '../gemeinsam/vorschlag.ts';
+import { anwenden } from './filmsorte.ts';
+
+const VlEinweg = { LOOKS: FILMSORTEN, GEHAEUSE, vorschlag, gehaeuse, anwenden };
 
 declare global {
   interface Window {

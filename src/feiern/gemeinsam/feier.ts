@@ -10,7 +10,7 @@ import type { Optik } from '../../anlaesse/gemeinsam/anlass-tabelle.ts';
 import { ohneMitgebrachtes } from '../../anlaesse/gemeinsam/mitgebracht.ts';
 import { FARBFILTER_NAMEN, MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { EventEinstellungen, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { type EigenerLook, eigeneWerte, LOOK_NAMEN } from '../../gaeste/gemeinsam/looks.ts';
+import { type EigeneOptik, eigeneWerte, OPTIKNAMEN } from '../../gaeste/gemeinsam/optiken.ts';
 import { WEISS } from '../../gemeinsam/farbe.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
@@ -27,11 +27,11 @@ export interface Anlasstafel {
 export const OPTIK: Readonly<
   Record<Optik, { name: string; von: string; bis: string; text: string }>
 > = {
-  konfetti: { name: LOOK_NAMEN.konfetti, von: '#ff5d73', bis: '#ffb23f', text: '#fff' },
-  samt: { name: LOOK_NAMEN.samt, von: '#3a2940', bis: '#8a4763', text: '#fff' },
-  studio: { name: LOOK_NAMEN.studio, von: '#ece8df', bis: '#cfc9bc', text: '#1c1b22' },
-  nacht: { name: LOOK_NAMEN.nacht, von: '#0d1024', bis: '#2c3270', text: '#fff' },
-  schlicht: { name: LOOK_NAMEN.schlicht, von: '#ffffff', bis: '#e9e7e2', text: '#1c1b22' },
+  konfetti: { name: OPTIKNAMEN.konfetti, von: '#ff5d73', bis: '#ffb23f', text: '#fff' },
+  samt: { name: OPTIKNAMEN.samt, von: '#3a2940', bis: '#8a4763', text: '#fff' },
+  studio: { name: OPTIKNAMEN.studio, von: '#ece8df', bis: '#cfc9bc', text: '#1c1b22' },
+  nacht: { name: OPTIKNAMEN.nacht, von: '#0d1024', bis: '#2c3270', text: '#fff' },
+  schlicht: { name: OPTIKNAMEN.schlicht, von: '#ffffff', bis: '#e9e7e2', text: '#1c1b22' },
 };
 
 /** The filters that an operator can fix for the whole party. */
@@ -187,7 +187,7 @@ export function geltendeOptik(
 }
 
 /** The colours of a look; the operator's own one brings them along. */
-export function optikWerte(id: string, eigen?: EigenerLook) {
+export function optikWerte(id: string, eigen?: EigeneOptik) {
   const werte = id === 'eigen' && eigeneWerte(eigen)?.werte;
   if (!werte) return eintrag(OPTIK, id) ?? OPTIK.konfetti;
   const { '--k-violett': von, '--k-pink': bis, '--vl-on-dark': text = WEISS } = werte;

@@ -181,8 +181,8 @@ function wasUndWann(lage: Lage) {
 
 const OPTIKEN = Object.entries(OPTIK);
 
-const verlauf = (...look: Parameters<typeof optikWerte>) => {
-  const { von, bis, text } = optikWerte(...look);
+const verlauf = (...optik: Parameters<typeof optikWerte>) => {
+  const { von, bis, text } = optikWerte(...optik);
   return `background:linear-gradient(135deg,${von},${bis});color:${text}`;
 };
 
@@ -213,8 +213,8 @@ const filterwahl = ({ aendern, z }: Lage) => [
     chip(z.filter === filter, name, () => aendern({ filter })),
   )}</div>`,
   z.filter === 'fest'
-    ? html`<div class="chips">${LOOKS.map((look) =>
-        chip(z.look === look, look, () => aendern({ look })),
+    ? html`<div class="chips">${LOOKS.map((filter) =>
+        chip(z.look === filter, filter, () => aendern({ look: filter })),
       )}</div>`
     : nothing,
 ];
@@ -230,7 +230,7 @@ function abzugszaehler({ aendern, z: { abzuege } }: Lage) {
   </div>`;
 }
 
-const look = (lage: Lage) => [
+const aussehen = (lage: Lage) => [
   stilwahl(lage),
   abschnitt(
     'Aufnahme',
@@ -321,7 +321,7 @@ function boxUndTeilen(lage: Lage) {
 
 export const schritte = (ort: Ort): readonly (readonly [string, (lage: Lage) => unknown])[] => [
   ['Was und wann', wasUndWann],
-  ['Look', look],
+  ['Look', aussehen],
   [ort === 'konto' ? 'Box und Teilen' : 'Start und Teilen', boxUndTeilen],
 ];
 

@@ -1,4 +1,4 @@
-import type { EigenerLook } from './looks.ts';
+import type { EigeneOptik } from './optiken.ts';
 
 /** The world of an occasion on the guests' pages; empty while none applies. */
 export interface Welt {
@@ -15,6 +15,6 @@ export interface Welt {
 /** How guest pages look at this party, on `window` before anything is painted. */
 export interface Aussehen {
   optik: string;
-  optikEigen?: EigenerLook | null;
+  optikEigen?: EigeneOptik | null;
   welt: Welt;
 }

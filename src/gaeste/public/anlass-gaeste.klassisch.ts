@@ -7,9 +7,9 @@ import { amBody, wennBereit } from '../../seite/bereit.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import type { Welt } from '../gemeinsam/aussehen.ts';
-import { type EigenerLook, WELT_PLAETZE } from '../gemeinsam/looks.ts';
+import { type EigeneOptik, WELT_PLAETZE } from '../gemeinsam/optiken.ts';
 import { derFeier } from '../seite/eventseite.ts';
-import { dauerndFragen, mitgebrachtesAussehen } from '../seite/look.ts';
+import { dauerndFragen, mitgebrachtesAussehen } from '../seite/optik.ts';
 import type {} from './optik.klassisch.ts';
 
 const MUSTER = '--vl-welt-muster';
@@ -64,7 +64,7 @@ function ablegen(): void {
   if (grundMarkiert) delete dataset.grund;
   grundMarkiert = false;
   // The places were the look's before; it fills them again.
-  window.VelmarisOptik?.zeigen(dataset.optik ?? 'konfetti', gemerkt<EigenerLook>('vl-optik-eigen'));
+  window.VelmarisOptik?.zeigen(dataset.optik ?? 'konfetti', gemerkt<EigeneOptik>('vl-optik-eigen'));
 }
 
 function tragen(neu: Welt | null): void {
@@ -73,15 +73,15 @@ function tragen(neu: Welt | null): void {
 }
 
 /** Each time the look is applied, it puts its own values where the world has its. */
-function lookBegleiten(): void {
+function optikBegleiten(): void {
   const optik = window.VelmarisOptik;
   if (!optik) return;
   for (const name of ['setzen', 'zeigen'] as const) {
     const bisher = optik[name];
     optik[name] = (...argumente) => {
-      const look = bisher.apply(optik, argumente);
+      const gesetzt = bisher.apply(optik, argumente);
       if (welt) anlegen(welt);
-      return look;
+      return gesetzt;
     };
   }
 }
@@ -103,7 +103,7 @@ const amBooth = () => document.getElementById('attractScreen') !== null;
 
 function beginnen(): void {
   if (amBooth()) return;
-  lookBegleiten();
+  optikBegleiten();
   const aussehen = mitgebrachtesAussehen();
   if (aussehen) uebernehmen(aussehen.welt);
   else tragen(gemerkt<Welt>(GEMERKT));

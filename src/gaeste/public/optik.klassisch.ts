@@ -4,27 +4,27 @@
  */
 import { amBody } from '../../seite/bereit.ts';
 import type { Aussehen } from '../gemeinsam/aussehen.ts';
-import { LOOK_SCHRIFTEN, LOOKS, type Look } from '../gemeinsam/looks.ts';
+import { OPTIKEN, OPTIKSCHRIFTEN, type Optik } from '../gemeinsam/optiken.ts';
 import { derFeier } from '../seite/eventseite.ts';
 import {
   dauerndFragen,
   type Eigen,
-  letztenLookZeigen,
-  lookSetzen,
-  lookZeigen,
+  letzteOptikZeigen,
   mitgebrachtesAussehen,
+  optikSetzen,
+  optikZeigen,
   vorschauEigen,
-  vorschauLook,
-} from '../seite/look.ts';
+  vorschauOptik,
+} from '../seite/optik.ts';
 
 /** The members stay replaceable: occasion worlds wrap them, so always call them on the object. */
 export interface VelmarisOptik {
-  liste: readonly Look[];
+  liste: readonly Optik[];
   schriften: readonly string[];
   /** Applies a look and remembers it on this device. */
-  setzen(look: unknown, eigen?: Eigen): Look;
+  setzen(name: unknown, eigen?: Eigen): Optik;
   /** Applies a look for a preview. */
-  zeigen(look: unknown, eigen?: Eigen): Look;
+  zeigen(name: unknown, eigen?: Eigen): Optik;
 }
 
 declare global {
@@ -34,26 +34,26 @@ declare global {
 }
 
 const optik: VelmarisOptik = {
-  liste: LOOKS,
-  schriften: Object.keys(LOOK_SCHRIFTEN),
-  setzen: lookSetzen,
-  zeigen: lookZeigen,
+  liste: OPTIKEN,
+  schriften: Object.keys(OPTIKSCHRIFTEN),
+  setzen: optikSetzen,
+  zeigen: optikZeigen,
 };
 window.VelmarisOptik = optik;
 
-function lookAnwenden({ optik: look, optikEigen }: Partial<Aussehen>): void {
-  const vorschau = vorschauLook();
+function optikAnwenden({ optik: name, optikEigen }: Partial<Aussehen>): void {
+  const vorschau = vorschauOptik();
   if (vorschau !== null) optik.zeigen(vorschau, vorschauEigen() ?? optikEigen);
-  else if (look) optik.setzen(look, optikEigen);
+  else if (name) optik.setzen(name, optikEigen);
 }
 
 async function fragen(): Promise<void> {
   const antwort = await fetch(derFeier('/api/settings?nur=optik,optikEigen'));
-  if (antwort.ok) lookAnwenden(await antwort.json());
+  if (antwort.ok) optikAnwenden(await antwort.json());
 }
 
 const aussehen = mitgebrachtesAussehen();
-amBody(() => (aussehen ? lookAnwenden(aussehen) : letztenLookZeigen()));
+amBody(() => (aussehen ? optikAnwenden(aussehen) : letzteOptikZeigen()));
 // Without the box the last known look stays.
 const still = () => fragen().catch(() => {});
 if (!aussehen) still();

@@ -1,12 +1,12 @@
+import type { EigeneGalerieoptik, Galerieoptikname } from './galerieoptiken.ts';
 import type { ANLAESSE, BEWEGUNGEN, GENAUIGKEITEN, KOPFARTEN, Layout, Stil } from './gestalt.ts';
-import type { OptikEigen, Optikname } from './optiken.ts';
 
 /** What the operator chose for the guests' eyes. */
 export interface Gestaltung {
   titel: string;
   untertitel: string;
-  optik: Optikname;
-  optikEigen: OptikEigen | null;
+  optik: Galerieoptikname;
+  optikEigen: EigeneGalerieoptik | null;
   layout: Layout;
   bewegung: keyof typeof BEWEGUNGEN;
   stil: Stil;

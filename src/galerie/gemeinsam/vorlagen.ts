@@ -1,5 +1,6 @@
 /** The ready-made designs of the gallery editor: three for each occasion. */
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
+import type { Galerieoptikname } from './galerieoptiken.ts';
 import {
   type ANLAESSE,
   type BEWEGUNGEN,
@@ -8,7 +9,6 @@ import {
   STIL_STANDARD,
   type Stil,
 } from './gestalt.ts';
-import type { Optikname } from './optiken.ts';
 import type { Galerieprojekt } from './projekt.ts';
 
 export type Anlass = (typeof ANLAESSE)[number];
@@ -81,7 +81,7 @@ export const BEISPIELE: Readonly<
 
 /** What a design sets; pictures, texts and everything of the sharing stay as they are. */
 export interface Entwurf extends Omit<Stil, 'effekt'> {
-  optik: Optikname;
+  optik: Galerieoptikname;
   layout: Layout['art'];
   kopf: (typeof KOPFARTEN)[number];
   bewegung: keyof typeof BEWEGUNGEN;
@@ -98,7 +98,7 @@ type Zeile = readonly [
   schluessel: string,
   name: string,
   text: string,
-  optik: Optikname,
+  optik: Galerieoptikname,
   layout: Entwurf['layout'],
   kopf: Entwurf['kopf'],
   bewegung: Entwurf['bewegung'],

@@ -15,8 +15,8 @@ import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { element } from '../../seite/bau.ts';
 import { mitSchluessel } from '../../seite/schluessel.ts';
+import { GALERIEOPTIKEN } from '../gemeinsam/galerieoptiken.ts';
 import { LAYOUTS } from '../gemeinsam/gestalt.ts';
-import { OPTIKEN } from '../gemeinsam/optiken.ts';
 import type { Projektaenderung, Projektansicht, Projektliste } from '../gemeinsam/projekt.ts';
 import { BEISPIELE } from '../gemeinsam/vorlagen.ts';
 import { bilderkarte } from '../seite/editor/auswahl.ts';
@@ -270,7 +270,7 @@ function listenpunkt(projekt: Projektansicht) {
   const { abgelaufen, aktiv, fotos, layout, modus, optik, titel } = projekt;
   const zeile = [
     gezaehlt(fotos.length, 'Bild', 'Bilder'),
-    eintrag(OPTIKEN, optik)?.name ?? optik,
+    eintrag(GALERIEOPTIKEN, optik)?.name ?? optik,
     eintrag(LAYOUTS, layout?.art)?.name ?? 'Raster',
     modus === 'gesicht' ? 'nur sich' : '',
     aktiv && !abgelaufen ? '' : 'aus',

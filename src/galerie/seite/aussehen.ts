@@ -1,6 +1,6 @@
 import { bau, element } from '../../seite/bau.ts';
+import { effektFuer, galerieoptikWerte } from '../gemeinsam/galerieoptiken.ts';
 import { LAYOUT_STANDARD, STIL_STANDARD } from '../gemeinsam/gestalt.ts';
-import { effektFuer, optikWerte } from '../gemeinsam/optiken.ts';
 import type { Galeriedaten } from '../gemeinsam/projekt.ts';
 import { VlMotive } from '../public/galerie-motive.ts';
 import { RUHIG } from './lage.ts';
@@ -24,7 +24,7 @@ const effektSetzen = () => {
 /** Look and layout of the page. */
 export function aussehen({ layout, optik, optikEigen }: Gestalt): void {
   const name = optik || 'konfetti';
-  const werte = optikWerte(name, optikEigen);
+  const werte = galerieoptikWerte(name, optikEigen);
   for (const [wert, inhalt] of Object.entries(werte)) wurzel.style.setProperty(wert, inhalt);
   wurzel.dataset.optik = name;
   effektSetzen();

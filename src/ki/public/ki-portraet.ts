@@ -2,6 +2,8 @@
  * AI portraits at the booth: the guest agrees, answers what the style asks, and watches the photo
  * being painted, or takes the code along and finds the portrait on the phone.
  */
+
+import { einzelfoto } from '../../booth/seite/filterwahl.ts';
 import {
   einwilligen,
   ergebnisErsetzen,
@@ -11,7 +13,6 @@ import {
   kiVerwandeln,
 } from '../../booth/seite/ki.ts';
 import { alsAdresse, leinwand, loadImageAsync } from '../../booth/seite/leinwand.ts';
-import { einzelfoto } from '../../booth/seite/looks.ts';
 import { istAktiv } from '../../booth/seite/schirme.ts';
 import { booth, naechstesBild } from '../../booth/seite/stand.ts';
 import { anStation } from '../../booth/seite/stationen.ts';
@@ -103,7 +104,7 @@ kiVerwandeln.umhuellen(() => async (stil: KiStil): Promise<void> => {
     naechstesBild();
     return allein?.ersetzen(await geladen(bild)) ?? bild;
   };
-  /** Who has gone on or taken another look keeps what the screen shows. */
+  /** Who has gone on or taken another filter keeps what the screen shows. */
   const wartet = () =>
     booth.lastCapture === aufnahme && aufnahme.dataUrl === gesehen && istAktiv('reviewScreen');
   const zeigen = (dataUrl: string | undefined) => {

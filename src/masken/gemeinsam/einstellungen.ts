@@ -17,7 +17,7 @@ import {
   zahl,
 } from '../../gemeinsam/pruefen.ts';
 import { PLAETZE } from './kostueme.ts';
-import { LOOK_IDS } from './looks.ts';
+import { ZEICHENSTIL_IDS } from './zeichenstile.ts';
 
 export interface Maske {
   id: string;
@@ -45,7 +45,7 @@ export const MASKEN = {
       ...schalter('enabled', 'jederAnders', 'gruppenAn'),
       auswahl: auslese(maskenId, 24),
       gruppen: auslese(maskenId, 12),
-      looks: auslese(einsVon(...LOOK_IDS)),
+      looks: auslese(einsVon(...ZEICHENSTIL_IDS)),
       eigene: liste(
         12,
         satz({

@@ -1,4 +1,4 @@
-import type { EigenerLook } from '../../gaeste/gemeinsam/looks.ts';
+import type { EigeneOptik } from '../../gaeste/gemeinsam/optiken.ts';
 import { datumZiffern } from '../../gemeinsam/tage.ts';
 import type { Einheit } from './artikel.ts';
 
@@ -248,7 +248,7 @@ export interface KundenBuchung
   reserviert?: boolean;
   betrieb: { name: string; ort: string; kontakt: string; logo: string | null };
   optik: string;
-  optikEigen: EigenerLook | null;
+  optikEigen: EigeneOptik | null;
   posten: Posten[];
   summeCent: number;
   offen: boolean;

@@ -55,7 +55,7 @@ const RUECKFRAGE = `mailto:?subject=${encodeURIComponent('Eure Fotobox: Passt es
   'Hallo,\n\nso sehen Startbildschirm und Abzüge eurer Feier aus. Welche der drei Vorlagen gefällt euch? Stimmen Name und Datum?\n',
 )}`;
 
-const LOOKS = [
+const OPTIKEN = [
   ['iphone-fernbedienung', 'Konfetti'],
   ['fernbedienung-samt', 'Samt'],
   ['fernbedienung-studio', 'Studio'],
@@ -234,7 +234,7 @@ export default {
       teil(
         { grund: 'white', titel: 'Sechs Farben' },
         geraete(
-          ...LOOKS.map(
+          ...OPTIKEN.map(
             ([bild, name]) => ['handy', bild, `Fernbedienung in der Optik ${name}`, name] as const,
           ),
         ),

@@ -1,7 +1,7 @@
 /** A screen of its own for the operator's slides. */
 import '../../animationen/public/playlist.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { umziehen } from '../../gaeste/seite/look.ts';
+import { umziehen } from '../../gaeste/seite/optik.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
 import { leitung } from '../seite/leitung.ts';

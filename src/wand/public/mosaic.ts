@@ -9,7 +9,7 @@ import { menueNachziehen, menueVerdrahten } from '../seite/fotowand/menue.ts';
 import { bestand, VORSCHAU, wand } from '../seite/fotowand/stand.ts';
 import { anwenden, istMosaik, zeichnen } from '../seite/fotowand/wand.ts';
 import { leitung } from '../seite/leitung.ts';
-import { lookFolgen } from '../seite/look.ts';
+import { optikFolgen } from '../seite/optik.ts';
 import { qrCode, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 
@@ -37,7 +37,7 @@ const { neuLesen } = leitung({
     gelesen = true;
     if (!VORSCHAU) menueNachziehen();
     window.VlMarke?.neu();
-    lookFolgen(s);
+    optikFolgen(s);
     await anwenden();
   },
   hoeren: {

@@ -8,7 +8,7 @@ import { type Foto, fotobestand } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
 import { laufbandZeigen } from '../seite/laufband.ts';
 import { leitung } from '../seite/leitung.ts';
-import { lookFolgen } from '../seite/look.ts';
+import { optikFolgen } from '../seite/optik.ts';
 import { qrCode, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
 import { titelEinpassen } from '../seite/titel.ts';
@@ -74,7 +74,7 @@ leitung({
     ]);
     anwenden(settings);
     angleichen();
-    lookFolgen(settings);
+    optikFolgen(settings);
     window.VlMarke?.neu();
   },
   hoeren: {

@@ -5,7 +5,7 @@ import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
 import { dasselbe, type Foto, fotobestand } from '../seite/fotos.ts';
 import { leitung } from '../seite/leitung.ts';
-import { lookFolgen } from '../seite/look.ts';
+import { optikFolgen } from '../seite/optik.ts';
 import { qrCode, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 import { ueberblendung } from '../seite/ueberblenden.ts';
@@ -95,7 +95,7 @@ leitung({
     const erste = !gezeigt;
     angleichen();
     if (erste) anzahlZeigen();
-    lookFolgen(settings);
+    optikFolgen(settings);
     window.VlMarke?.neu();
   },
   hoeren: {

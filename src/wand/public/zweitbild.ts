@@ -11,7 +11,7 @@ import { mosaikRaster } from '../gemeinsam/spalten.ts';
 import { dasselbe, type Foto, fotobestand } from '../seite/fotos.ts';
 import { kacheladresse, kachelbild } from '../seite/kachelbild.ts';
 import { leitung } from '../seite/leitung.ts';
-import { lookFolgen } from '../seite/look.ts';
+import { optikFolgen } from '../seite/optik.ts';
 import { qrCode } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
 import { titelEinpassen } from '../seite/titel.ts';
@@ -220,7 +220,7 @@ leitung({
       qrLesen(),
     ]);
     anwenden(settings);
-    lookFolgen(settings);
+    optikFolgen(settings);
     window.VlMarke?.neu();
   },
   hoeren: {

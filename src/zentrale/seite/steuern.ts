@@ -6,7 +6,7 @@ import { leer, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
-import { LOOK_NAMEN } from '../../gaeste/gemeinsam/looks.ts';
+import { OPTIKNAMEN } from '../../gaeste/gemeinsam/optiken.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import type { Auftragsantwort, Auftragsverlauf, Fernbox } from '../gemeinsam/boxen.ts';
@@ -18,7 +18,7 @@ import { zuletzt } from './zuletzt.ts';
 
 /** The quiet ones first. */
 const OPTIKEN = (['schlicht', 'studio', 'samt', 'konfetti', 'nacht', 'eigen'] as const).map(
-  (look) => [look, LOOK_NAMEN[look]] as const,
+  (optik) => [optik, OPTIKNAMEN[optik]] as const,
 );
 
 const STAENDE: Record<string, readonly [art: string, text: string]> = {

@@ -3,7 +3,7 @@ import { kreis } from '../pinsel.ts';
 
 let foto: HTMLCanvasElement | undefined;
 
-/** Somebody under a clear sky, for looks that are laid onto photos. */
+/** Somebody under a clear sky, for frames and overlays. */
 export function samplephoto(): HTMLCanvasElement {
   if (foto) return foto;
   const [bild, stift] = leinwand(300, 225);

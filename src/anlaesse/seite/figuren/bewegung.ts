@@ -56,7 +56,7 @@ const JEDES_ZWEITE_MS = 20;
 
 const STILL: Bewegung = { stop() {}, zahl: 0 };
 
-const LOOK = [
+const OPTIKFARBEN = [
   ['--k-sonne', '#FFC83D'],
   ['--k-pink', '#FF3D7F'],
   ['--k-minze', '#2EE6A8'],
@@ -64,7 +64,7 @@ const LOOK = [
 
 function farbenAus({ farben }: Auswahl): readonly string[] {
   if (farben?.length) return farben;
-  return [...LOOK.map(([name, sonst]) => variable(document.body, [name], sonst)), '#FFFFFF'];
+  return [...OPTIKFARBEN.map(([name, sonst]) => variable(document.body, [name], sonst)), '#FFFFFF'];
 }
 
 function flaeche(leinwand: HTMLCanvasElement, punkte?: number) {

@@ -2,8 +2,8 @@
 import { bau, element } from '../../../seite/bau.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
+import { FILMSORTEN } from '../../gemeinsam/filmsorten.ts';
 import { GEHAEUSE } from '../../gemeinsam/gehaeuse.ts';
-import { LOOKS } from '../../gemeinsam/looks.ts';
 import { kartonkamera } from '../../seite/karton.ts';
 import '../../seite/vl-einweg.ts';
 
@@ -31,7 +31,7 @@ function szene(): HTMLCanvasElement {
 
 function zeigen(vorlage: HTMLCanvasElement): void {
   element('filme').replaceChildren(
-    ...Object.entries(LOOKS).map(([id, { kurz, name }]) => {
+    ...Object.entries(FILMSORTEN).map(([id, { kurz, name }]) => {
       const [flaeche, stift] = leinwand(vorlage.width, vorlage.height);
       stift.drawImage(vorlage, 0, 0);
       window.VlEinweg.anwenden(stift, flaeche.width, flaeche.height, id, { datum: new Date() });

@@ -5,7 +5,7 @@ import { type Bild, masse } from '../../../seite/bild.ts';
 import { fotoZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
-import { anwenden } from '../filmlook.ts';
+import { anwenden } from '../filmsorte.ts';
 import { clipAufnehmen } from './clip.ts';
 import { klick } from './klick.ts';
 import { type Aufnahme, einreihen } from './schlange.ts';
@@ -43,7 +43,7 @@ function abzeichnen(quelle: Bild, spiegeln: boolean): HTMLCanvasElement {
   return flaeche;
 }
 
-/** The look goes in, and what is left is a file. */
+/** The film does its part, and what is left is a file. */
 async function belichten(flaeche: HTMLCanvasElement): Promise<Blob | null> {
   const { look = 'pur', stempel } = stand.kamera ?? {};
   const { height, width } = flaeche;

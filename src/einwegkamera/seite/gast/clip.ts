@@ -1,9 +1,9 @@
-/** Short clips, with the film's look in every frame where the phone can record what is drawn. */
+/** Short clips, with the film in every frame where the phone can record what is drawn. */
 import { type Mitschnitt, mitschneiden } from '../../../animationen/seite/clip/mitschnitt.ts';
 import { element } from '../../../seite/bau.ts';
 import { masse } from '../../../seite/bild.ts';
 import { bildlauf, leinwand } from '../../../seite/leinwand.ts';
-import { anwenden } from '../filmlook.ts';
+import { anwenden } from '../filmsorte.ts';
 import { klick } from './klick.ts';
 import { auffrischen, melden, stand } from './stand.ts';
 import { gespiegelt, livebild, sucher } from './sucher.ts';

@@ -2,9 +2,9 @@
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { icon } from '../../../seite/public/icons.ts';
+import { FILMSORTEN } from '../../gemeinsam/filmsorten.ts';
 import { gehaeuse } from '../../gemeinsam/gehaeuse.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
-import { LOOKS } from '../../gemeinsam/looks.ts';
 import { bedrucken, einkleiden, kartonkamera } from '../karton.ts';
 import { zeitpunkt } from './termin.ts';
 
@@ -45,7 +45,7 @@ export function gestalten(kamera: Gaststand): void {
   const { ausloeser, farbe, gastName, look, modus, name, nameFragen, sucher, titelbild } = kamera;
   const kleid = gehaeuse(kamera.gehaeuse, farbe);
   const dazu = `${ausloeser}${modus === 'gemeinsam' ? ' für alle' : ' Bilder'}`;
-  const { name: band } = eintrag(LOOKS, look) ?? LOOKS.pur;
+  const { name: band } = eintrag(FILMSORTEN, look) ?? FILMSORTEN.pur;
   einkleiden(document.body, kleid);
   element('karton').replaceChildren(
     kartonkamera(kleid, { name, band, dazu, zaehler: kamera.uebrig }),

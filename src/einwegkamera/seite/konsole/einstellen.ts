@@ -8,6 +8,7 @@ import { BILDARTEN, fotoZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { nurImWlan } from '../../../seite/netzadresse.ts';
+import { FILMSORTEN, FILMSORTEN_IDS, type Filmsorte } from '../../gemeinsam/filmsorten.ts';
 import { GEHAEUSE, GEHAEUSE_IDS, type GehaeuseId } from '../../gemeinsam/gehaeuse.ts';
 import {
   ABZUEGE_HOECHSTENS,
@@ -16,9 +17,8 @@ import {
   GAESTE_HOECHSTENS,
   type Kameraangaben,
 } from '../../gemeinsam/kamera.ts';
-import { LOOK_IDS, LOOKS, type LookId } from '../../gemeinsam/looks.ts';
 import { vorschlag } from '../../gemeinsam/vorschlag.ts';
-import { anwenden } from '../filmlook.ts';
+import { anwenden } from '../filmsorte.ts';
 import { projekte } from './galerien.ts';
 import { adresseVon, type Lage, versuchen } from './lage.ts';
 import { probeszene } from './probeszene.ts';
@@ -46,7 +46,7 @@ function anlassWaehlen({ setzen }: Lage, id: string) {
   if (!anlass) return setzen({ anlass: id });
   const passend = vorschlag(id, anlass.optik);
   setzen({ anlass: id, ...passend });
-  const namen = [GEHAEUSE[passend.gehaeuse].name, LOOKS[passend.look].name];
+  const namen = [GEHAEUSE[passend.gehaeuse].name, FILMSORTEN[passend.look].name];
   meldung(`Vorschlag für ${anlass.name}: ${namen.join(', ')}`);
 }
 
@@ -54,7 +54,7 @@ const [PROBE_BREITE, PROBE_HOEHE] = [160, 120];
 const proben = new Map<string, string>();
 
 /** The same scene on each film. */
-function probe(look: LookId, stempel: boolean): string {
+function probe(look: Filmsorte, stempel: boolean): string {
   const schluessel = `${look} ${stempel}`;
   const bekannt = proben.get(schluessel);
   if (bekannt) return bekannt;
@@ -127,11 +127,11 @@ export function aussehen(lage: Lage) {
     aria-pressed=${id === kopie.gehaeuse ? 'true' : 'false'} title=${GEHAEUSE[id].kurz}
     @click=${() => setzen({ gehaeuse: id })}>
     ${muster({ gehaeuse: id, farbe: kopie.farbe })}${GEHAEUSE[id].name}</button>`;
-  const lookknopf = (id: LookId) => html`<button type="button"
-    aria-pressed=${id === kopie.look ? 'true' : 'false'} title=${LOOKS[id].kurz}
+  const filmknopf = (id: Filmsorte) => html`<button type="button"
+    aria-pressed=${id === kopie.look ? 'true' : 'false'} title=${FILMSORTEN[id].kurz}
     @click=${() => setzen({ look: id })}>
     <img src=${probe(id, kopie.stempel)} width=${PROBE_BREITE} height=${PROBE_HOEHE} alt="">
-    ${LOOKS[id].name}</button>`;
+    ${FILMSORTEN[id].name}</button>`;
   return html`
     ${angabe(lage, 'name', { art: 'text', titel: 'Name auf der Kamera', laenge: 60 })}
     ${feld(
@@ -157,7 +157,7 @@ export function aussehen(lage: Lage) {
         : nothing
     }
     <div class="feld" role="group" aria-label="Film-Look"><b>Film-Look</b>
-      <span class="ewk-looks">${LOOK_IDS.map(lookknopf)}</span>
+      <span class="ewk-filme">${FILMSORTEN_IDS.map(filmknopf)}</span>
       <small>Der Look wird beim Auslösen ins Bild gerechnet: Galerie und Druck zeigen ihn genauso.</small></div>
     ${titelbildfeld(lage)}`;
 }

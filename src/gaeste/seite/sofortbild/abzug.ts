@@ -7,17 +7,17 @@ import { gilt, sofortbild } from './stand.ts';
 interface Papier {
   papier: string;
   tinte: string;
-  look: string;
+  filter: string;
 }
 
-const KLAR: Papier = { papier: '#FFFBF2', tinte: '#1B1030', look: 'none' };
+const KLAR: Papier = { papier: '#FFFBF2', tinte: '#1B1030', filter: 'none' };
 /** The wall dresses its pictures in the same ways. */
 const PAPIERE: Partial<Record<Settings['wand']['stil'], Papier>> = {
-  'sofortbild-schwarz': { papier: '#17151B', tinte: '#FFFFFF', look: 'none' },
+  'sofortbild-schwarz': { papier: '#17151B', tinte: '#FFFFFF', filter: 'none' },
   'sofortbild-retro': {
     papier: '#F2E7CD',
     tinte: '#3B2A17',
-    look: 'sepia(0.45) saturate(0.75)',
+    filter: 'sepia(0.45) saturate(0.75)',
   },
 };
 export const papier = (): Papier => PAPIERE[gilt.wand?.stil ?? 'klar'] ?? KLAR;
@@ -45,7 +45,7 @@ export async function abzug(): Promise<Blob> {
   const { bild: adresse, gruss } = sofortbild.stand;
   const bild = await bildVon(adresse);
   await document.fonts.load('600 20px Archivo').catch(() => {});
-  const { papier: grund, tinte, look } = papier();
+  const { papier: grund, tinte, filter } = papier();
   const seite = bild.naturalWidth;
   const rand = Math.round(0.055 * seite);
   const unten = Math.round(0.26 * seite);
@@ -53,7 +53,7 @@ export async function abzug(): Promise<Blob> {
   stift.fillStyle = grund;
   stift.fillRect(0, 0, karte.width, karte.height);
   stift.drawImage(bild, rand, rand, seite, seite);
-  einbrennen(stift, look, rand, rand, seite, seite);
+  einbrennen(stift, filter, rand, rand, seite, seite);
 
   const schreiben = (text: string, gewicht: number, px: number, y: number) => {
     stift.font = `${gewicht} ${Math.round(px * seite)}px Archivo, system-ui, sans-serif`;

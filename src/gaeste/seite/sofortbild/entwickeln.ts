@@ -22,13 +22,13 @@ let lauf: Lauf | undefined;
 function malen(): void {
   const e = k * k * (3 - 2 * k);
   const { style } = element('bild');
-  const { look } = papier();
+  const { filter } = papier();
   style.filter =
     e < 1
       ? `brightness(${0.35 + 0.65 * e}) saturate(${e}) contrast(${1.35 - 0.35 * e}) sepia(${
           (1 - e) * 0.5
-        }) blur(${(1 - e) * 2.2}px) ${look === 'none' ? '' : look}`
-      : look;
+        }) blur(${(1 - e) * 2.2}px) ${filter === 'none' ? '' : filter}`
+      : filter;
   element('milch').style.opacity = String(1 - Math.min(1, 1.15 * e));
 }
 

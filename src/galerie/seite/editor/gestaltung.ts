@@ -8,6 +8,13 @@ import { feld } from '../../../cockpit/seite/felder.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import {
+  type EigeneGalerieoptik,
+  effektFuer,
+  GALERIEOPTIKEN,
+  type Galerieoptikname,
+  galerieoptikWerte,
+} from '../../gemeinsam/galerieoptiken.ts';
+import {
   BEWEGUNGEN,
   EFFEKTE,
   FORMEN,
@@ -20,13 +27,6 @@ import {
   type Stil,
   UEBERGAENGE,
 } from '../../gemeinsam/gestalt.ts';
-import {
-  effektFuer,
-  OPTIKEN,
-  type OptikEigen,
-  type Optikname,
-  optikWerte,
-} from '../../gemeinsam/optiken.ts';
 import type { Galerieprojekt } from '../../gemeinsam/projekt.ts';
 import {
   type Anlass,
@@ -47,7 +47,7 @@ type Kopf = Galerieprojekt['kopf'];
 const KOPF_STANDARD: Readonly<Kopf> = { art: 'bild', bild: '', bewusst: false };
 const KOPFNAMEN = { bild: 'Titelbild', farbe: 'Farbverlauf', schlicht: 'Schlicht' } as const;
 const ABSTANDSNAMEN = { eng: 'Eng', normal: 'Normal', luftig: 'Luftig' } as const;
-const EIGEN_STANDARD: Readonly<OptikEigen> = {
+const EIGEN_STANDARD: Readonly<EigeneGalerieoptik> = {
   grund: '#F7F4EE',
   knopf: '#1A1A1E',
   schrift: 'fraunces',
@@ -117,21 +117,21 @@ export function anlasskarte(lage: Lage) {
 
 // The look
 
-function farbprobe(name: Optikname) {
+function farbprobe(name: Galerieoptikname) {
   if (name === 'eigen') return html`<i class="ge-farbe ge-farbe--eigen"></i>`;
-  const { versal, zweit = '' } = OPTIKEN[name];
-  return html`<i class="ge-farbe" style=${styleMap({ ...optikWerte(name), '--zweit': zweit })}>
+  const { versal, zweit = '' } = GALERIEOPTIKEN[name];
+  return html`<i class="ge-farbe" style=${styleMap({ ...galerieoptikWerte(name), '--zweit': zweit })}>
     <span>${versal ? 'AA' : 'Aa'}</span></i>`;
 }
 
 function optikwahl({ aendern, p }: Lage) {
   const passend = passendeOptiken(p.anlass);
-  const alle = eintraege(OPTIKEN);
+  const alle = eintraege(GALERIEOPTIKEN);
   const geordnet = [
     ...alle.filter(([name]) => passend.has(name)),
     ...alle.filter(([name]) => !passend.has(name)),
   ];
-  return gruppe<Optikname>({
+  return gruppe<Galerieoptikname>({
     titel: 'Design',
     art: 'kacheln',
     optionen: geordnet.map(([wert, { name, text }]) => ({
@@ -154,7 +154,8 @@ function optikwahl({ aendern, p }: Lage) {
 
 function eigeneFarben({ aendern, p }: Lage) {
   const eigen = p.optikEigen ?? EIGEN_STANDARD;
-  const setzen = (teil: Partial<OptikEigen>) => aendern({ optikEigen: { ...eigen, ...teil } });
+  const setzen = (teil: Partial<EigeneGalerieoptik>) =>
+    aendern({ optikEigen: { ...eigen, ...teil } });
   return html`<div class="ge-eigen">
     ${feld({ art: 'farbe', titel: 'Grund' }, eigen.grund, (grund) => setzen({ grund: String(grund) }))}
     ${feld({ art: 'farbe', titel: 'Knöpfe' }, eigen.knopf, (knopf) => setzen({ knopf: String(knopf) }))}
@@ -171,7 +172,7 @@ function eigeneFarben({ aendern, p }: Lage) {
         ],
       },
       eigen.schrift,
-      (schrift) => setzen({ schrift: schrift as OptikEigen['schrift'] }),
+      (schrift) => setzen({ schrift: schrift as EigeneGalerieoptik['schrift'] }),
     )}
     <label class="ankreuz"><input type="checkbox" .checked=${live(eigen.versal)}
       @change=${() => setzen({ versal: !eigen.versal })}>Titel in Großbuchstaben</label>

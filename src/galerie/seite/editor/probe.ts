@@ -1,7 +1,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { optikWerte } from '../../gemeinsam/optiken.ts';
+import { galerieoptikWerte } from '../../gemeinsam/galerieoptiken.ts';
 import type { Entwurf } from '../../gemeinsam/vorlagen.ts';
 import { VlMotive } from '../../public/galerie-motive.ts';
 
@@ -13,7 +13,7 @@ export function probe(
   { titel, oberzeile }: { titel: string; oberzeile: string },
 ): TemplateResult {
   // Nobody knows yet what the operator's own colours will be.
-  const werte = optikWerte(optik === 'eigen' ? 'papier' : optik);
+  const werte = galerieoptikWerte(optik === 'eigen' ? 'papier' : optik);
   const gerahmt = form === 'bogen' || form === 'magazin';
   const kante = kopf !== 'schlicht' && !gerahmt && VlMotive.kante(uebergang);
   return html`<span class="probe" aria-hidden="true" data-form=${form} data-kopf=${kopf}

@@ -1,19 +1,20 @@
 import { html, nothing } from 'lit-html';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { GRUPPEN } from '../../../masken/gemeinsam/kostueme.ts';
-import { LOOKS } from '../../../masken/gemeinsam/looks.ts';
+import { ZEICHENSTILE } from '../../../masken/gemeinsam/zeichenstile.ts';
 import { masken } from '../../../masken/public/masken/masken.ts';
 import { type Bearbeitung, LEER, type Studio } from './studio.ts';
 
-/** What a look, a costume or a set is called; its id where nobody knows it any more. */
-export const lookName = (id: string): string => LOOKS.find((look) => look.id === id)?.name ?? id;
+/** What a drawing style, a costume or a set is called; its id where nobody knows it any more. */
+export const zeichenstilName = (id: string): string =>
+  ZEICHENSTILE.find((look) => look.id === id)?.name ?? id;
 export const gruppenName = (id: string): string => eintrag(GRUPPEN, id)?.name ?? id;
 export const { kostuemName } = masken;
 
 const TEILE: { [K in keyof Bearbeitung]: (wert: NonNullable<Bearbeitung[K]>) => string } = {
   kunst: ({ name }) => `Kunst: ${name}`,
   haut: (prozent) => `Haut ${prozent} %`,
-  look: lookName,
+  look: zeichenstilName,
   kostuem: kostuemName,
   gruppe: gruppenName,
 };

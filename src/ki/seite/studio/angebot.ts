@@ -1,4 +1,4 @@
-/** What guests are offered of costumes and looks. */
+/** What guests are offered of costumes and drawing styles. */
 import { gruppenAus, kostuemeAus } from '../../../masken/gemeinsam/wahl.ts';
 import type { Gaesteeinstellungen } from './gaesteeinstellungen.ts';
 

@@ -3,7 +3,7 @@ import { html, nothing } from 'lit-html';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
-import { lookName } from './amfoto.ts';
+import { zeichenstilName } from './amfoto.ts';
 import { angeboteneGruppen, angeboteneKostueme } from './angebot.ts';
 import type { Gaesteeinstellungen } from './gaesteeinstellungen.ts';
 import type { Studio, Werkzeug } from './studio.ts';
@@ -43,7 +43,7 @@ function checkliste(einstellungen: Gaesteeinstellungen): Punkt[] {
     {
       titel: 'Looks',
       an: masken.enabled && masken.looks.length > 0,
-      text: masken.looks.map(lookName).join(', ') || 'Keiner ausgewählt',
+      text: masken.looks.map(zeichenstilName).join(', ') || 'Keiner ausgewählt',
       werkzeug: 'looks',
     },
     {

@@ -1,4 +1,4 @@
-/** Puts skin, look and costume on a picture, in this order. */
+/** Puts skin, drawing style and costume on a picture, in this order. */
 import { kostuemeDer, type Maskenwahl } from '../../../masken/gemeinsam/wahl.ts';
 import { type Bild, masse } from '../../../seite/bild.ts';
 import '../../../masken/public/haut.ts';
@@ -80,7 +80,7 @@ export async function vorbereiten(was: Bearbeitung): Promise<void> {
   if (wahl) await maskenBereit(kostuemeDer(wahl));
 }
 
-function lookAuflegen(flaeche: HTMLCanvasElement, look: string | null): void {
+function zeichenstilAuflegen(flaeche: HTMLCanvasElement, look: string | null): void {
   const looks = window.VelmarisLooks;
   if (!look || !looks?.verfuegbar()) return;
   flaeche.getContext('2d')?.drawImage(looks.anwenden(flaeche, look), 0, 0);
@@ -101,7 +101,7 @@ export async function rechne(bild: Bild, was: Bearbeitung, seite: number): Promi
     // An unsmoothed picture is better than none.
     await window.VelmarisHaut?.bild(flaeche, was.haut / 100).catch(() => {});
   }
-  lookAuflegen(flaeche, was.look);
+  zeichenstilAuflegen(flaeche, was.look);
   const wahl = kostuemwahl(was);
   if (!wahl) return { flaeche, gesichter: null };
   const suche = await maskenBereit(kostuemeDer(wahl));
@@ -116,7 +116,7 @@ export function skizze(bild: Bild, was: Bearbeitung, seite: number): HTMLCanvasE
   if (wahl && !leute) return;
   const flaeche = grundlage(bild, seite);
   window.VelmarisHaut?.glaetten(flaeche, { staerke: was.haut / 100 });
-  lookAuflegen(flaeche, was.look);
+  zeichenstilAuflegen(flaeche, was.look);
   if (wahl && leute) kostuemieren(flaeche, bild, leute, wahl);
   return flaeche;
 }

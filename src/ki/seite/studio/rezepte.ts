@@ -1,6 +1,6 @@
-/** Ready mixtures of skin, look and costume, and the occasions that they suit. */
+/** Ready mixtures of skin, drawing style and costume, and the occasions that they suit. */
 import { type AnlassId, finde, type Gruppe } from '../../../anlaesse/gemeinsam/anlaesse.ts';
-import type { LookId } from '../../../masken/gemeinsam/looks.ts';
+import type { Zeichenstil } from '../../../masken/gemeinsam/zeichenstile.ts';
 import { type Bearbeitung, LEER } from './studio.ts';
 
 export interface Rezept {
@@ -13,7 +13,7 @@ export interface Rezept {
 
 interface Zutaten {
   haut?: number;
-  look?: LookId;
+  look?: Zeichenstil;
   kostuem?: string;
   gruppe?: string;
 }

@@ -3,7 +3,7 @@ import { html } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { ANLAESSE, GRUPPEN } from '../../../anlaesse/gemeinsam/anlaesse.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
-import { gruppenName, kostuemName, lookName } from './amfoto.ts';
+import { gruppenName, kostuemName, zeichenstilName } from './amfoto.ts';
 import { angeboteneGruppen, angeboteneKostueme, HOECHSTENS_KOSTUEME, mit } from './angebot.ts';
 import type { Gaesteeinstellungen } from './gaesteeinstellungen.ts';
 import { kachel } from './kachel.ts';
@@ -15,7 +15,7 @@ const NACHEINANDER_MS = 40;
 const zutaten = ({ auflage: { haut, look, kostuem, gruppe } }: Rezept): string =>
   [
     haut > 0 && `Haut ${haut} %`,
-    look && lookName(look),
+    look && zeichenstilName(look),
     kostuem && kostuemName(kostuem),
     gruppe && gruppenName(gruppe),
   ]
@@ -26,7 +26,7 @@ const zutaten = ({ auflage: { haut, look, kostuem, gruppe } }: Rezept): string =
 const uebernahme = ({ haut, look, kostuem, gruppe }: Readonly<Bearbeitung>): string[] =>
   [
     haut > 0 && `Haut ${haut} % auf jedem Foto`,
-    look && `„${lookName(look)}“ in der Filterreihe`,
+    look && `„${zeichenstilName(look)}“ in der Filterreihe`,
     kostuem && `„${kostuemName(kostuem)}“ zum Verkleiden`,
     gruppe && `Gruppen-Set „${gruppenName(gruppe)}“`,
   ].filter((teil) => typeof teil === 'string');

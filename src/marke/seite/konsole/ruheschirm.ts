@@ -3,18 +3,18 @@ import { styleMap } from 'lit-html/directives/style-map.js';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { feierhinweisZu } from '../../../cockpit/seite/feierhinweis.ts';
 import { feld, mitEnter } from '../../../cockpit/seite/felder.ts';
-import { type EigenerLook, eigeneWerte, LOOK_NAMEN } from '../../../gaeste/gemeinsam/looks.ts';
+import { type EigeneOptik, eigeneWerte, OPTIKNAMEN } from '../../../gaeste/gemeinsam/optiken.ts';
 import { eigenerName } from '../../gemeinsam/name.ts';
 import { namensfeld } from '../namensfeld.ts';
 import { gewaehlteStufe, type Konsole } from './konsole.ts';
 
 const OPTIKEN = [
-  ['konfetti', `${LOOK_NAMEN.konfetti} — bunt, Plakat`],
-  ['samt', `${LOOK_NAMEN.samt} — dunkelrot, Messing`],
-  ['studio', `${LOOK_NAMEN.studio} — Kobaltblau, klar`],
-  ['nacht', `${LOOK_NAMEN.nacht} — Schwarz mit Amber`],
-  ['schlicht', `${LOOK_NAMEN.schlicht} — Anthrazit, Weiß, ohne Schmuck`],
-  ['eigen', `${LOOK_NAMEN.eigen} — im Willkommens-Editor gestalten`],
+  ['konfetti', `${OPTIKNAMEN.konfetti} — bunt, Plakat`],
+  ['samt', `${OPTIKNAMEN.samt} — dunkelrot, Messing`],
+  ['studio', `${OPTIKNAMEN.studio} — Kobaltblau, klar`],
+  ['nacht', `${OPTIKNAMEN.nacht} — Schwarz mit Amber`],
+  ['schlicht', `${OPTIKNAMEN.schlicht} — Anthrazit, Weiß, ohne Schmuck`],
+  ['eigen', `${OPTIKNAMEN.eigen} — im Willkommens-Editor gestalten`],
 ] as const;
 const LAUFBAND = ['ticker.text', 'ticker.enabled'] as const;
 const ORTE = ['eventName', 'brandName', 'attract.headline', 'attract.hint', 'optik', ...LAUFBAND];
@@ -43,7 +43,7 @@ export function ruheschirm(konsole: Konsole) {
     const { logo, marke } = konsole.gespeichert;
     const name = eigenerName(text('brandName'));
     const optik = text('optik');
-    const eigen = optik === 'eigen' ? eigeneWerte(geraet.wert('optikEigen') as EigenerLook) : null;
+    const eigen = optik === 'eigen' ? eigeneWerte(geraet.wert('optikEigen') as EigeneOptik) : null;
     const bildmarke = (!eigen?.hell && marke?.logoHell) || logo;
     return html`<figure class="ruhebild" data-optik=${eigen ? 'schlicht' : optik} style=${styleMap(eigen ? eigen.werte : {})}>
       ${bildmarke ? html`<img src=${bildmarke} alt=${name}>` : html`<b>${gewaehlteStufe(konsole) === 1 ? 'velmaris' : name}</b>`}

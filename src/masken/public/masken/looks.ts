@@ -1,16 +1,16 @@
 /** Turns the camera picture into a drawing, live and in the photo, without network. */
 import { enthaelt } from '../../../gemeinsam/nachschlagen.ts';
 import { bildlauf, type Lauf, leinwand as neueLeinwand } from '../../../seite/leinwand.ts';
-import { LOOK_IDS, LOOKS, type LookId } from '../../gemeinsam/looks.ts';
-import { type Lookmaler, lookmaler, verfuegbar } from '../../seite/looks/maler.ts';
+import { ZEICHENSTIL_IDS, ZEICHENSTILE, type Zeichenstil } from '../../gemeinsam/zeichenstile.ts';
+import { verfuegbar, type Zeichner, zeichner } from '../../seite/zeichenstile/zeichner.ts';
 
 interface Ebene {
   video: HTMLVideoElement;
   leinwand: HTMLCanvasElement;
-  maler: Lookmaler | null;
+  maler: Zeichner | null;
 }
 let ebene: Ebene | undefined;
-let gewaehlt: LookId | null = null;
+let gewaehlt: Zeichenstil | null = null;
 let lauf: Lauf | undefined;
 
 function malen(): boolean {
@@ -28,12 +28,12 @@ function malen(): boolean {
   }
 }
 
-/** Shows the camera through a look on the surface above it, or takes the look away. */
+/** Shows the camera as a drawing on the surface above it, or takes the drawing away. */
 function live(video: HTMLVideoElement, leinwand: HTMLCanvasElement, id: string | null): boolean {
-  gewaehlt = enthaelt(LOOK_IDS, id) ? id : null;
-  // The chip is asked for only when somebody wants a look.
+  gewaehlt = enthaelt(ZEICHENSTIL_IDS, id) ? id : null;
+  // The chip is asked for only when somebody wants a drawing.
   if (gewaehlt && ebene?.leinwand !== leinwand) {
-    ebene = { video, leinwand, maler: lookmaler(leinwand) };
+    ebene = { video, leinwand, maler: zeichner(leinwand) };
   } else if (ebene) ebene.video = video;
   const an = gewaehlt !== null && !!ebene?.maler;
   leinwand.hidden = !an;
@@ -42,14 +42,14 @@ function live(video: HTMLVideoElement, leinwand: HTMLCanvasElement, id: string |
   return an || verfuegbar();
 }
 
-let foto: { leinwand: HTMLCanvasElement; maler: Lookmaler | null } | undefined;
+let foto: { leinwand: HTMLCanvasElement; maler: Zeichner | null } | undefined;
 
-/** The picture with the look on it, as a new one; the picture itself when there is no such look. */
+/** The picture as a drawing, as a new one; the picture itself when there is no such style. */
 function anwenden(bild: HTMLCanvasElement, id: string | null): HTMLCanvasElement {
-  if (!enthaelt(LOOK_IDS, id)) return bild;
+  if (!enthaelt(ZEICHENSTIL_IDS, id)) return bild;
   if (!foto) {
     const leinwand = document.createElement('canvas');
-    foto = { leinwand, maler: lookmaler(leinwand) };
+    foto = { leinwand, maler: zeichner(leinwand) };
   }
   if (!foto.maler) return bild;
   try {
@@ -63,12 +63,12 @@ function anwenden(bild: HTMLCanvasElement, id: string | null): HTMLCanvasElement
   }
 }
 
-const looks = { LOOKS, live, anwenden, verfuegbar };
-export type Looks = typeof looks;
+const zeichenstile = { LOOKS: ZEICHENSTILE, live, anwenden, verfuegbar };
+export type Zeichenstile = typeof zeichenstile;
 
 declare global {
   interface Window {
-    VelmarisLooks?: Looks;
+    VelmarisLooks?: Zeichenstile;
   }
 }
-window.VelmarisLooks = looks;
+window.VelmarisLooks = zeichenstile;

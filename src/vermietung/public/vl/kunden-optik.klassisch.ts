@@ -2,14 +2,14 @@
  * Dresses the pages of the operator's customers like the booth. It asks the box for nothing: each page
  * hands over the settings that it loads anyway. Load it as a classic script right after <body>.
  */
-import { LOOKS, type Look } from '../../../gaeste/gemeinsam/looks.ts';
+import { OPTIKEN, type Optik } from '../../../gaeste/gemeinsam/optiken.ts';
 import {
   type Eigen,
-  letztenLookZeigen,
-  lookSetzen,
-  lookZeigen,
-  vorschauLook,
-} from '../../../gaeste/seite/look.ts';
+  letzteOptikZeigen,
+  optikSetzen,
+  optikZeigen,
+  vorschauOptik,
+} from '../../../gaeste/seite/optik.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 
 /** The colour worlds of the operator's booking page, as looks. */
@@ -18,21 +18,21 @@ const FARBWELT = {
   klar: 'studio',
   vorhang: 'samt',
   hell: 'schlicht',
-} as const satisfies Record<string, Look>;
+} as const satisfies Record<string, Optik>;
 
 const KundenOptik = {
-  liste: LOOKS,
+  liste: OPTIKEN,
   farbwelt: FARBWELT,
   /**
    * Applies the look of these settings, or the colour world or look that the page prefers. What holds
    * for this one page alone is not remembered.
    */
-  setzen(settings?: { optik?: string; optikEigen?: Eigen } | null, vorzug?: string): Look {
+  setzen(settings?: { optik?: string; optikEigen?: Eigen } | null, vorzug?: string): Optik {
     const { optik, optikEigen } = settings ?? {};
-    const vorschau = vorschauLook();
-    if (!vorschau && !vorzug) return lookSetzen(optik, optikEigen);
-    const welt = vorzug && (eintrag(FARBWELT, vorzug) ?? LOOKS.find((look) => look === vorzug));
-    return lookZeigen(vorschau ?? (welt || optik), optikEigen);
+    const vorschau = vorschauOptik();
+    if (!vorschau && !vorzug) return optikSetzen(optik, optikEigen);
+    const welt = vorzug && (eintrag(FARBWELT, vorzug) ?? OPTIKEN.find((name) => name === vorzug));
+    return optikZeigen(vorschau ?? (welt || optik), optikEigen);
   },
 };
 export type KundenOptik = typeof KundenOptik;
@@ -44,4 +44,4 @@ declare global {
   }
 }
 window.KundenOptik = KundenOptik;
-letztenLookZeigen();
+letzteOptikZeigen();

@@ -1,6 +1,6 @@
 import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
-import { LOOK_NAMEN, type Look } from '../../../gaeste/gemeinsam/looks.ts';
+import { OPTIKNAMEN, type Optik } from '../../../gaeste/gemeinsam/optiken.ts';
 import type { Boxstatus } from '../../../kern/gemeinsam/auskunft.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
 import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
@@ -79,7 +79,7 @@ export function aussehenblatt(): void {
     ${LISTEN.map(([art, titel]) => liste(da, art, titel))}
     <fieldset class="feld">
       <legend>Optik der Gäste-Bildschirme</legend>
-      <div class="wahl">${(Object.entries(LOOK_NAMEN) as [Look, string][]).map(
+      <div class="wahl">${(Object.entries(OPTIKNAMEN) as [Optik, string][]).map(
         ([optik, name]) =>
           html`<button type="button" aria-pressed=${da.settings.optik === optik ? 'true' : 'false'}
             @click=${() => speichern({ optik }, `Optik ${name} ist aktiv.`)}>${name}</button>`,

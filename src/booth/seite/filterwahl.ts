@@ -1,4 +1,4 @@
-/** Colour filters and drawn looks: who chooses them, before the shot or on the result. */
+/** Colour filters and drawing styles: who chooses them, before the shot or on the result. */
 import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { durchFilter } from '../../seite/malfilter.ts';
@@ -17,20 +17,20 @@ import { type Aufnahme, booth, naechstesBild } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L } from './texte.ts';
 
-type LookWahl = 'nachher' | 'vorher' | 'aus';
-const WAHLEN: readonly string[] = ['nachher', 'vorher', 'aus'] satisfies LookWahl[];
+type Filterwahl = 'nachher' | 'vorher' | 'aus';
+const WAHLEN: readonly string[] = ['nachher', 'vorher', 'aus'] satisfies Filterwahl[];
 
-/** Who chooses the look, and the operator's own; the event wins over the device. */
-const lookRegel = ersetzbar('lookRegel', (): { wahl: LookWahl; look: Filter } => {
+/** Who chooses the filter, and the operator's own; the event wins over the device. */
+const lookRegel = ersetzbar('lookRegel', (): { wahl: Filterwahl; look: Filter } => {
   const { lookFeier, ablauf } = booth.SETTINGS;
   const wahl = [lookFeier?.wahl, ablauf?.lookWahl].find((w) => w && WAHLEN.includes(w));
   return {
-    wahl: (wahl as LookWahl | undefined) ?? 'nachher',
+    wahl: (wahl as Filterwahl | undefined) ?? 'nachher',
     look: filterNamens(lookFeier?.look || ablauf?.look) ?? ORIGINAL,
   };
 });
 
-/** The frames stay as the camera gives them, because the look comes on the result. */
+/** The frames stay as the camera gives them, because the filter comes on the result. */
 export const rohAufnahme = ersetzbar(
   'rohAufnahme',
   (): boolean =>
@@ -82,10 +82,10 @@ export const filterKnoepfe = ersetzbar('filterKnoepfe', (): void => {
     chip.dataset.filter = filter.name;
     reihe.append(chip);
   }
-  lookChips();
+  zeichenstilChips();
 });
 
-/** Marks the drawn look or else the colour filter that holds. */
+/** Marks the drawing style or else the colour filter that holds. */
 export function filterMarkieren(): void {
   const reihe = element('filterRow');
   const merkmal = booth.lookWahl ? ['look', booth.lookWahl] : ['filter', booth.filter.name];
@@ -96,17 +96,17 @@ export function filterMarkieren(): void {
   );
 }
 
-// Drawn looks
+// Drawing styles
 
-/** The drawn looks that the operator offers and this device can draw. */
-function gezeichneteLooks(): readonly { id: string; name: string }[] {
+/** The drawing styles that the operator offers and this device can draw. */
+function zeichenstile(): readonly { id: string; name: string }[] {
   const looks = beiwerk('VelmarisLooks');
   const { masken } = booth.SETTINGS;
   if (!looks || !masken?.enabled || !looks.verfuegbar()) return [];
   return (masken.looks ?? []).flatMap((id) => looks.LOOKS.find((l) => l.id === id) ?? []);
 }
 
-/** Chooses a drawn look and runs it over the live picture; nothing switches it off. */
+/** Chooses a drawing style and runs it over the live picture; nothing switches it off. */
 export const lookSetzen = ersetzbar('lookSetzen', (look: string | null): void => {
   booth.lookWahl = look || null;
   zierde('Look', () =>
@@ -114,8 +114,8 @@ export const lookSetzen = ersetzbar('lookSetzen', (look: string | null): void =>
   );
 });
 
-/** Adds the drawn looks to the filters: for the guest they are more of the same. */
-export function lookChips(looks = beiwerk('VelmarisMasken') ? gezeichneteLooks() : []): void {
+/** Adds the drawing styles to the filters: for the guest they are more of the same. */
+export function zeichenstilChips(looks = beiwerk('VelmarisMasken') ? zeichenstile() : []): void {
   const reihe = element('filterRow');
   for (const chip of reihe.querySelectorAll('[data-look]')) chip.remove();
   if (booth.lookWahl && !looks.some((l) => l.id === booth.lookWahl)) lookSetzen(null);
@@ -137,19 +137,19 @@ export function lookChips(looks = beiwerk('VelmarisMasken') ? gezeichneteLooks()
   filterMarkieren();
 }
 
-/** Lays the guest's drawn look over a frame, unless the look comes on the result. */
+/** Draws a frame in the guest's style, unless the filter comes on the result. */
 export const lookAufFoto = ersetzbar(
   'lookAufFoto',
   (bild: HTMLCanvasElement, stift: CanvasRenderingContext2D): void => {
     const looks = beiwerk('VelmarisLooks');
     if (!booth.lookWahl || !looks || rohAufnahme()) return;
-    const mitLook = looks.anwenden(bild, booth.lookWahl);
-    if (mitLook === bild) return;
-    stift.drawImage(mitLook, 0, 0);
+    const gezeichnet = looks.anwenden(bild, booth.lookWahl);
+    if (gezeichnet === bild) return;
+    stift.drawImage(gezeichnet, 0, 0);
   },
 );
 
-/** A frame with a colour filter and a drawn look; the frame itself when there is neither. */
+/** A frame with a colour filter and in a drawing style; the frame itself when there is neither. */
 export function lookAufBild(
   bild: HTMLCanvasElement,
   filter: Filter,
@@ -158,14 +158,14 @@ export function lookAufBild(
   if (filter.css === 'none' && !look) return bild;
   const [flaeche, stift] = leinwand(bild.width, bild.height);
   durchFilter(stift, filter.css, () => stift.drawImage(bild, 0, 0));
-  const mitLook = look ? beiwerk('VelmarisLooks')?.anwenden(flaeche, look) : undefined;
-  if (mitLook && mitLook !== flaeche) stift.drawImage(mitLook, 0, 0);
+  const gezeichnet = look ? beiwerk('VelmarisLooks')?.anwenden(flaeche, look) : undefined;
+  if (gezeichnet && gezeichnet !== flaeche) stift.drawImage(gezeichnet, 0, 0);
   return flaeche;
 }
 
-// The look on the result
+// The filter on the result
 
-/** Composes the kept frames with the look that holds now. */
+/** Composes the kept frames with the filter that holds now. */
 export async function rohEntwickeln(): Promise<string> {
   const roh = booth.lastRoh;
   if (!roh) throw new Error('Zu diesem Bild gibt es keine Rohbilder.');
@@ -215,7 +215,7 @@ export function lookReiheBauen(): void {
   deckend(stift, erstes, 0, 0, VORSCHAU_PX, VORSCHAU_PX);
   const eintraege = [
     ...FILTERS.map((filter) => ({ filter, look: null, name: L(filter.name) })),
-    ...gezeichneteLooks().map(({ id, name }) => ({ filter: ORIGINAL, look: id, name: L(name) })),
+    ...zeichenstile().map(({ id, name }) => ({ filter: ORIGINAL, look: id, name: L(name) })),
   ];
   let gewaehlt: HTMLElement | undefined;
   for (const eintrag of eintraege) {

@@ -1,8 +1,8 @@
-/** Paints a picture through a look, on the graphics chip. */
-import type { LookId } from '../../gemeinsam/looks.ts';
+/** Makes a drawing of a picture, on the graphics chip. */
+import type { Zeichenstil } from '../../gemeinsam/zeichenstile.ts';
 import { ECKEN, programm } from './shader.ts';
 
-export type Lookmaler = (quelle: TexImageSource, b: number, h: number, look: LookId) => void;
+export type Zeichner = (quelle: TexImageSource, b: number, h: number, stil: Zeichenstil) => void;
 
 const kontext = (leinwand: HTMLCanvasElement): WebGLRenderingContext | null =>
   leinwand.getContext('webgl', { preserveDrawingBuffer: true, premultipliedAlpha: false });
@@ -19,11 +19,11 @@ export function verfuegbar(): boolean {
   return vorhanden;
 }
 
-function uebersetzt(gl: WebGLRenderingContext, look: LookId): WebGLProgram {
+function uebersetzt(gl: WebGLRenderingContext, stil: Zeichenstil): WebGLProgram {
   const fertig = gl.createProgram();
   const teile = [
     [gl.VERTEX_SHADER, ECKEN],
-    [gl.FRAGMENT_SHADER, programm(look)],
+    [gl.FRAGMENT_SHADER, programm(stil)],
   ] as const;
   for (const [art, text] of teile) {
     const teil = gl.createShader(art);
@@ -31,7 +31,7 @@ function uebersetzt(gl: WebGLRenderingContext, look: LookId): WebGLProgram {
     gl.shaderSource(teil, text);
     gl.compileShader(teil);
     if (!gl.getShaderParameter(teil, gl.COMPILE_STATUS)) {
-      throw new Error(gl.getShaderInfoLog(teil) ?? look);
+      throw new Error(gl.getShaderInfoLog(teil) ?? stil);
     }
     gl.attachShader(fertig, teil);
   }
@@ -41,10 +41,10 @@ function uebersetzt(gl: WebGLRenderingContext, look: LookId): WebGLProgram {
 }
 
 /** What draws onto this surface; null without a graphics chip. */
-export function lookmaler(leinwand: HTMLCanvasElement): Lookmaler | null {
+export function zeichner(leinwand: HTMLCanvasElement): Zeichner | null {
   const gl = kontext(leinwand);
   if (!gl) return null;
-  const programme = new Map<LookId, WebGLProgram>();
+  const programme = new Map<Zeichenstil, WebGLProgram>();
 
   function einrichten(gl: WebGLRenderingContext): void {
     programme.clear();
@@ -67,14 +67,14 @@ export function lookmaler(leinwand: HTMLCanvasElement): Lookmaler | null {
   leinwand.addEventListener('webglcontextlost', (ereignis) => ereignis.preventDefault());
   leinwand.addEventListener('webglcontextrestored', () => einrichten(gl));
 
-  return (quelle, b, h, look) => {
+  return (quelle, b, h, stil) => {
     if (gl.isContextLost()) throw new Error('Der Grafikchip ist gerade nicht da');
     if (leinwand.width !== b) leinwand.width = b;
     if (leinwand.height !== h) leinwand.height = h;
-    let programm = programme.get(look);
+    let programm = programme.get(stil);
     if (!programm) {
-      programm = uebersetzt(gl, look);
-      programme.set(look, programm);
+      programm = uebersetzt(gl, stil);
+      programme.set(stil, programm);
     }
     gl.useProgram(programm);
     // A very large surface may have fewer pixels than it was asked for.

@@ -1,15 +1,15 @@
 import { gemerkt, gemerkterText, merken, textMerken } from '../../seite/gemerkt.ts';
 import type { Aussehen } from '../gemeinsam/aussehen.ts';
 import {
-  type EigenerLook,
+  type EigeneOptik,
   eigeneWerte,
-  LOOK_PLAETZE,
-  LOOKS,
-  type Look,
-} from '../gemeinsam/looks.ts';
+  OPTIKEN,
+  OPTIKPLAETZE,
+  type Optik,
+} from '../gemeinsam/optiken.ts';
 import { eventslug } from './eventseite.ts';
 
-export type Eigen = EigenerLook | null;
+export type Eigen = EigeneOptik | null;
 
 declare global {
   interface Window {
@@ -22,7 +22,7 @@ export const mitgebrachtesAussehen = (): Aussehen | undefined =>
   eventslug() && !location.pathname.startsWith('/m/') ? undefined : window.vlAussehen;
 
 /** The look that a page's address asks for, without changing any setting. */
-export const vorschauLook = (): string | null =>
+export const vorschauOptik = (): string | null =>
   new URLSearchParams(location.search).get('optik') || null;
 
 /** The colours that the address gives to the operator's own look. */
@@ -32,33 +32,33 @@ export function vorschauEigen(): Eigen {
 }
 
 /** Puts a look onto the page, the default one in place of an unknown; answers which it was. */
-export function lookZeigen(wunsch: unknown, eigen?: Eigen): Look {
-  const look = LOOKS.find((l) => l === wunsch) ?? 'konfetti';
+export function optikZeigen(wunsch: unknown, eigen?: Eigen): Optik {
+  const optik = OPTIKEN.find((l) => l === wunsch) ?? 'konfetti';
   const { body } = document;
-  if (!body) return look;
-  body.dataset.optik = look;
-  for (const platz of LOOK_PLAETZE) body.style.removeProperty(platz);
+  if (!body) return optik;
+  body.dataset.optik = optik;
+  for (const platz of OPTIKPLAETZE) body.style.removeProperty(platz);
   delete body.dataset.grund;
-  const eigenes = look === 'eigen' ? eigeneWerte(eigen) : null;
-  if (!eigenes) return look;
+  const eigenes = optik === 'eigen' ? eigeneWerte(eigen) : null;
+  if (!eigenes) return optik;
   if (eigenes.hell) body.dataset.grund = 'hell';
   for (const [platz, wert] of Object.entries(eigenes.werte)) body.style.setProperty(platz, wert);
-  return look;
+  return optik;
 }
 
 /** The same, remembered on this device. */
-export function lookSetzen(wunsch: unknown, eigen?: Eigen): Look {
-  const look = lookZeigen(wunsch, eigen);
-  textMerken('vl-optik', look);
+export function optikSetzen(wunsch: unknown, eigen?: Eigen): Optik {
+  const optik = optikZeigen(wunsch, eigen);
+  textMerken('vl-optik', optik);
   if (eigen) merken('vl-optik-eigen', eigen);
-  return look;
+  return optik;
 }
 
 /** The look that this device saw last, before anything is painted. */
-export const letztenLookZeigen = (): Look =>
-  lookZeigen(
-    vorschauLook() ?? gemerkterText('vl-optik'),
-    vorschauEigen() ?? gemerkt<EigenerLook>('vl-optik-eigen'),
+export const letzteOptikZeigen = (): Optik =>
+  optikZeigen(
+    vorschauOptik() ?? gemerkterText('vl-optik'),
+    vorschauEigen() ?? gemerkt<EigeneOptik>('vl-optik-eigen'),
   );
 
 /** They stay open while one party follows another. */

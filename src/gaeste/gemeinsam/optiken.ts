@@ -1,8 +1,8 @@
 import { istHellerGrund, kanaele, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
 import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
 
-/** The looks of everything that guests see. Their colours stand in seite/looks.css. */
-export const LOOK_NAMEN = {
+/** The looks of everything that guests see. Their colours stand in seite/optiken.css. */
+export const OPTIKNAMEN = {
   konfetti: 'Konfetti',
   samt: 'Samt',
   studio: 'Studio',
@@ -10,17 +10,17 @@ export const LOOK_NAMEN = {
   schlicht: 'Schlicht',
   eigen: 'Eigene',
 } as const;
-export type Look = keyof typeof LOOK_NAMEN;
-export const LOOKS = Object.keys(LOOK_NAMEN) as readonly Look[];
+export type Optik = keyof typeof OPTIKNAMEN;
+export const OPTIKEN = Object.keys(OPTIKNAMEN) as readonly Optik[];
 
 /** Typefaces that an operator may choose for the own look: family list and weight. */
-export const LOOK_SCHRIFTEN = {
+export const OPTIKSCHRIFTEN = {
   archivo: ["'Archivo', system-ui, sans-serif", 800],
   anton: ["'Anton', 'Archivo', Impact, sans-serif", 400],
   fraunces: ["'Fraunces', Georgia, serif", 500],
   grotesk: ["'Space Grotesk', 'Archivo', sans-serif", 700],
 } as const satisfies Record<string, readonly [string, number]>;
-export type LookSchrift = keyof typeof LOOK_SCHRIFTEN;
+export type Optikschrift = keyof typeof OPTIKSCHRIFTEN;
 
 /** The custom properties that the world of an occasion fills. */
 export const WELT_PLAETZE = [
@@ -38,10 +38,10 @@ export const WELT_PLAETZE = [
   '--vl-line-dark',
 ] as const;
 /** Those that a look fills. */
-export const LOOK_PLAETZE = [...WELT_PLAETZE, '--vl-ink-soft', '--vl-auf-haupt'] as const;
-export type LookPlatz = (typeof LOOK_PLAETZE)[number];
+export const OPTIKPLAETZE = [...WELT_PLAETZE, '--vl-ink-soft', '--vl-auf-haupt'] as const;
+export type Optikplatz = (typeof OPTIKPLAETZE)[number];
 
-export interface EigenerLook {
+export interface EigeneOptik {
   grund?: string;
   knopf?: string;
   schrift?: string;
@@ -59,16 +59,16 @@ function zurTinte(farbe: string, anteil: number): string {
 
 /** What the operator's own look puts into the places; nothing without two readable colours. */
 export function eigeneWerte(
-  eigen: EigenerLook | null | undefined,
-): { hell: boolean; werte: Partial<Record<LookPlatz, string>> } | null {
+  eigen: EigeneOptik | null | undefined,
+): { hell: boolean; werte: Partial<Record<Optikplatz, string>> } | null {
   const { schrift, versal } = eigen ?? {};
   const [grund, knopf] = [farbwert(eigen?.grund), farbwert(eigen?.knopf)];
   if (!grund || !knopf) return null;
   const hell = istHellerGrund(grund);
   const [familie, gewicht] =
-    schrift && Object.hasOwn(LOOK_SCHRIFTEN, schrift)
-      ? LOOK_SCHRIFTEN[schrift as LookSchrift]
-      : LOOK_SCHRIFTEN.archivo;
+    schrift && Object.hasOwn(OPTIKSCHRIFTEN, schrift)
+      ? OPTIKSCHRIFTEN[schrift as Optikschrift]
+      : OPTIKSCHRIFTEN.archivo;
   return {
     hell,
     werte: {

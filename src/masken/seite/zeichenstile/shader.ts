@@ -1,5 +1,5 @@
-/** One program of the graphics chip for each look: what it makes of one pixel. */
-import type { LookId } from '../../gemeinsam/looks.ts';
+/** One program of the graphics chip for each drawing style: what it makes of one pixel. */
+import type { Zeichenstil } from '../../gemeinsam/zeichenstile.ts';
 
 /** Turns the surface's corners into places of the picture, from its upper left. */
 export const ECKEN = `
@@ -31,7 +31,7 @@ float kante() {
 `;
 
 /** Each answers with the colour of the pixel at `ort`; `p` is its place in pixels. */
-const FARBEN: Readonly<Record<LookId, string>> = {
+const FARBEN: Readonly<Record<Zeichenstil, string>> = {
   comic: `
     vec2 s = 2.0 * pixel;
     vec3 f = (farbe(ort - vec2(s.x, 0.0)) + farbe(ort + vec2(s.x, 0.0)) + farbe(ort - vec2(0.0, s.y))
@@ -67,7 +67,7 @@ const FARBEN: Readonly<Record<LookId, string>> = {
     return 0.16 * farbe(ort) + bogen * smoothstep(0.12, 0.55, kante()) * 1.3;`,
 };
 
-export const programm = (look: LookId): string => `${KOPF}
-vec3 look(vec2 p) {${FARBEN[look]}
+export const programm = (stil: Zeichenstil): string => `${KOPF}
+vec3 zeichnen(vec2 p) {${FARBEN[stil]}
 }
-void main() { gl_FragColor = vec4(look(ort / pixel), 1.0); }`;
+void main() { gl_FragColor = vec4(zeichnen(ort / pixel), 1.0); }`;

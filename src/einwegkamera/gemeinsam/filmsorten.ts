@@ -2,7 +2,7 @@
 export type Punkt = readonly [ein: number, aus: number];
 
 /** What a film makes of the light. */
-export interface Look {
+export interface Film {
   readonly name: string;
   readonly kurz: string;
   /** Tone curves; they begin at 0 and end at 255. */
@@ -37,7 +37,7 @@ const GERADE: readonly Punkt[] = [
 
 /** The films in the order in which choosers show them. */
 // biome-ignore format: reads as a table
-export const LOOKS = {
+export const FILMSORTEN = {
   tageslicht: {
     name: 'Tageslicht', kurz: 'warm, leicht verblasst',
     r: [[0, 18], [64, 74], [128, 140], [192, 205], [255, 248]],
@@ -76,7 +76,7 @@ export const LOOKS = {
     r: GERADE, g: GERADE, b: GERADE,
     saett: 1, korn: 0, rand: 0, leck: 0, stempel: '#ff8a1f',
   },
-} as const satisfies Record<string, Look>;
+} as const satisfies Record<string, Film>;
 
-export type LookId = keyof typeof LOOKS;
-export const LOOK_IDS = Object.keys(LOOKS) as LookId[];
+export type Filmsorte = keyof typeof FILMSORTEN;
+export const FILMSORTEN_IDS = Object.keys(FILMSORTEN) as Filmsorte[];

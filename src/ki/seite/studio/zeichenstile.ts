@@ -1,14 +1,14 @@
-/** Drawn looks, each shown on the photo, and chosen for the filter row of the booth. */
+/** Drawing styles, each shown on the photo, and chosen for the filter row of the booth. */
 import { html } from 'lit-html';
-import { LOOKS } from '../../../masken/gemeinsam/looks.ts';
+import { ZEICHENSTILE } from '../../../masken/gemeinsam/zeichenstile.ts';
 import { umgeschaltet } from './angebot.ts';
 import { kachel } from './kachel.ts';
 import type { Studio, Werkzeug } from './studio.ts';
 
-const KACHELN = [{ id: null, name: 'Ohne' }, ...LOOKS];
+const KACHELN = [{ id: null, name: 'Ohne' }, ...ZEICHENSTILE];
 const NACHEINANDER_MS = 40;
 
-export const looks = (studio: Studio): Werkzeug => {
+export const zeichenstile = (studio: Studio): Werkzeug => {
   const masken = () => studio.einstellungen.masken;
 
   const anbieten = (id: string) =>

@@ -21,7 +21,7 @@ const KANTEN = {
   flach: ['none', '1px solid var(--g-linie)'],
 } as const;
 
-export interface Optik {
+export interface Galerieoptik {
   readonly name: string;
   readonly text: string;
   readonly grund: string;
@@ -294,19 +294,19 @@ const FERTIGE = {
     kante: 'hart',
     effekt: 'funken',
   },
-} as const satisfies Record<string, Optik>;
+} as const satisfies Record<string, Galerieoptik>;
 
-export type Optikname = keyof typeof FERTIGE | 'eigen';
+export type Galerieoptikname = keyof typeof FERTIGE | 'eigen';
 
 /** Every look with its name; the operator's own brings no colours. */
-export const OPTIKEN: Readonly<
-  Record<Optikname, Pick<Optik, 'name' | 'text' | 'effekt'> & Partial<Optik>>
+export const GALERIEOPTIKEN: Readonly<
+  Record<Galerieoptikname, Pick<Galerieoptik, 'name' | 'text' | 'effekt'> & Partial<Galerieoptik>>
 > = {
   ...FERTIGE,
   eigen: { name: 'Eigene Farben', text: 'Grund, Knopf, Schrift', effekt: 'puls' },
 };
 
-export interface OptikEigen {
+export interface EigeneGalerieoptik {
   grund: string;
   knopf: string;
   schrift: keyof typeof SCHRIFTEN;
@@ -321,7 +321,7 @@ const fleckwerte = (farben: readonly string[]) =>
   Object.fromEntries(farben.map((wert, i) => [`--g-fleck-${i + 1}`, wert]));
 
 /** A whole look from the two colours that an operator chose. */
-function eigene({ grund, knopf, schrift, versal }: OptikEigen): Record<string, string> {
+function eigene({ grund, knopf, schrift, versal }: EigeneGalerieoptik): Record<string, string> {
   const hell = leuchtdichte(grund) > HELL_AB;
   const { familie, gewicht } = SCHRIFTEN[schrift] ?? SCHRIFTEN.archivo;
   return {
@@ -348,12 +348,15 @@ function eigene({ grund, knopf, schrift, versal }: OptikEigen): Record<string, s
 }
 
 /** The look for names that no longer exist, and for colours that are none. */
-const GRUNDOPTIK: Optik = FERTIGE.konfetti;
+const GRUNDOPTIK: Galerieoptik = FERTIGE.konfetti;
 
 /** The style values of a look, as page, editor and story image use them. */
-export function optikWerte(name: string, eigen?: OptikEigen | null): Record<string, string> {
+export function galerieoptikWerte(
+  name: string,
+  eigen?: EigeneGalerieoptik | null,
+): Record<string, string> {
   if (name === 'eigen' && farbe(eigen?.grund) && farbe(eigen?.knopf)) return eigene(eigen!);
-  const optik: Optik = Object.hasOwn(FERTIGE, name)
+  const optik: Galerieoptik = Object.hasOwn(FERTIGE, name)
     ? FERTIGE[name as keyof typeof FERTIGE]
     : GRUNDOPTIK;
   const [schatten, rand] = KANTEN[optik.kante];
@@ -380,6 +383,6 @@ export function optikWerte(name: string, eigen?: OptikEigen | null): Record<stri
 export const effektFuer = (wunsch: string | undefined, optik: string): string =>
   wunsch && wunsch !== 'auto'
     ? wunsch
-    : Object.hasOwn(OPTIKEN, optik)
-      ? OPTIKEN[optik as Optikname].effekt
+    : Object.hasOwn(GALERIEOPTIKEN, optik)
+      ? GALERIEOPTIKEN[optik as Galerieoptikname].effekt
       : 'puls';

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { FILMSORTEN } from './gemeinsam/filmsorten.ts';
 import { gehaeuse } from './gemeinsam/gehaeuse.ts';
-import { LOOKS } from './gemeinsam/looks.ts';
 import { vorschlag } from './gemeinsam/vorschlag.ts';
-import { kurve, stempeltext } from './seite/filmlook.ts';
+import { kurve, stempeltext } from './seite/filmsorte.ts';
 import type {} from './seite/vl-einweg.ts';
 
 test('an occasion suggests its housing and film, and an own colour brings readable text', () => {
@@ -23,25 +23,25 @@ test('an occasion suggests its housing and film, and an own colour brings readab
 });
 
 test('a film bends light and shadow softly', () => {
-  const rot = kurve(LOOKS.tageslicht.r);
+  const rot = kurve(FILMSORTEN.tageslicht.r);
   assert.deepEqual(
     [0, 16, 32, 64, 128, 255].map((i) => rot[i]),
     [18, 29, 46, 74, 140, 248],
   );
-  assert.equal(kurve(LOOKS.sommer.b)[32], 45);
+  assert.equal(kurve(FILMSORTEN.sommer.b)[32], 45);
   assert.equal(stempeltext(new Date(2027, 2, 5)), "05 03 '27");
 });
 
-test('a look is in the pixels, the date too, and nothing of it stays behind on the canvas', async () => {
+test('a film is in the pixels, the date too, and nothing of it stays behind on the canvas', async () => {
   const basis = await seitenServer();
   const { seite } = await neueSeite();
   await seite.goto(`${basis}/muster/einwegkamera.html`);
   const bilder = await seite.evaluate(() => {
-    const entwickeln = (look: string, angaben = {}) => {
+    const entwickeln = (film: string, angaben = {}) => {
       const stift = document.createElement('canvas').getContext('2d')!;
       stift.fillStyle = '#c08040';
       stift.fillRect(0, 0, 300, 150);
-      window.VlEinweg.anwenden(stift, 300, 150, look, angaben);
+      window.VlEinweg.anwenden(stift, 300, 150, film, angaben);
       const { data } = stift.getImageData(0, 0, 300, 150);
       const punkte = Array.from({ length: 300 * 150 }, (_, i) => [...data.slice(4 * i, 4 * i + 3)]);
       const danach = [stift.globalAlpha, stift.globalCompositeOperation, stift.shadowBlur];

@@ -1,9 +1,9 @@
-/** Puts the look of a film into the pixels, so that everybody sees the same picture, on paper too. */
+/** Puts what a film makes of the light into the pixels, so that everybody sees the same picture, on paper too. */
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { leinwand } from '../../seite/leinwand.ts';
-import { LOOKS, type Look, type Punkt } from '../gemeinsam/looks.ts';
+import { FILMSORTEN, type Film, type Punkt } from '../gemeinsam/filmsorten.ts';
 
-export interface Lookangaben {
+export interface Filmangaben {
   /** The time on the date stamp; without one there is none. */
   datum?: Date;
   /** Strength of the light that got in, from 0 to 1; else chance decides. */
@@ -29,22 +29,22 @@ export function kurve(punkte: readonly Punkt[]): Uint8ClampedArray {
   return tabelle;
 }
 
-const tabellen = new WeakMap<Look, Uint8ClampedArray[]>();
-function kurvenVon(look: Look): Uint8ClampedArray[] {
-  const kurven = tabellen.get(look) ?? [look.r, look.g, look.b].map(kurve);
-  tabellen.set(look, kurven);
+const tabellen = new WeakMap<Film, Uint8ClampedArray[]>();
+function kurvenVon(film: Film): Uint8ClampedArray[] {
+  const kurven = tabellen.get(film) ?? [film.r, film.g, film.b].map(kurve);
+  tabellen.set(film, kurven);
   return kurven;
 }
 
-function faerben(stift: Stift, b: number, h: number, look: Look): void {
+function faerben(stift: Stift, b: number, h: number, film: Film): void {
   const bild = stift.getImageData(0, 0, b, h);
   const { data } = bild;
-  const [rot, gruen, blau] = kurvenVon(look) as [
+  const [rot, gruen, blau] = kurvenVon(film) as [
     Uint8ClampedArray,
     Uint8ClampedArray,
     Uint8ClampedArray,
   ];
-  const { saett, sw } = look;
+  const { saett, sw } = film;
   const s = sw ? 0 : saett;
   for (let i = 0; i < data.length; i += 4) {
     const r = data[i]!;
@@ -132,19 +132,19 @@ export function anwenden(
   stift: Stift,
   b: number,
   h: number,
-  lookId: string,
-  { datum, leck, seite = Math.random() }: Lookangaben = {},
+  sorte: string,
+  { datum, leck, seite = Math.random() }: Filmangaben = {},
 ): void {
-  const look: Look = eintrag(LOOKS, lookId) ?? LOOKS.pur;
-  const staerke = leck ?? (Math.random() < look.leck ? 0.5 + Math.random() / 2 : 0);
+  const film: Film = eintrag(FILMSORTEN, sorte) ?? FILMSORTEN.pur;
+  const staerke = leck ?? (Math.random() < film.leck ? 0.5 + Math.random() / 2 : 0);
   const schicht = (malen: () => void) => {
     stift.save();
     malen();
     stift.restore();
   };
-  if (look !== LOOKS.pur) faerben(stift, b, h, look);
-  if (look.rand > 0) schicht(() => vignettieren(stift, b, h, look.rand));
+  if (film !== FILMSORTEN.pur) faerben(stift, b, h, film);
+  if (film.rand > 0) schicht(() => vignettieren(stift, b, h, film.rand));
   if (staerke > 0) schicht(() => lichtEinlassen(stift, b, h, staerke, seite));
-  if (look.korn > 0) schicht(() => koernen(stift, b, h, look.korn));
-  if (datum) schicht(() => stempeln(stift, b, h, look.stempel, datum));
+  if (film.korn > 0) schicht(() => koernen(stift, b, h, film.korn));
+  if (datum) schicht(() => stempeln(stift, b, h, film.stempel, datum));
 }
