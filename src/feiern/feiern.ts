@@ -122,6 +122,8 @@ export interface Feiern {
   istEvent(feier: string): boolean;
   /** Name and day of the party that a key stands for, also when its project is gone. */
   feierVon(feier: string): Feier;
+  /** The day of a party: the one that somebody has said, else that of most of its pictures. */
+  feierTag(feier: string): string;
   /** Keeps name and day of a party whose project is about to go: its pictures stay. */
   feierMerken(feier: string): void;
   ablageJeFeierAn(): boolean;
@@ -237,12 +239,17 @@ export function feiern(
     return Object.entries(gewesene).some(([id, andere]) => id !== feier && andere.name === name);
   }
 
-  /** Tells apart the parties under one name. Most pictures are of their day, some of a trial before it. */
-  function tagImNamen(feier: string): string {
-    if (istEvent(feier) || !heisstNochEine(feier)) return '';
+  /** Some pictures are of a trial before the day, or of the breakfast after it. */
+  function feierTag(feier: string): string {
     const bilder = fotos.bilderVon(feier);
     const mitten = bilder[Math.floor(bilder.length / 2)];
-    return mitten ? ` · ${tagUndMonat(partytag(mitten.time))}` : '';
+    return angabenVon(feier).datum || (mitten ? partytag(mitten.time) : '');
+  }
+
+  /** Tells apart the parties under one name. */
+  function tagImNamen(feier: string): string {
+    const tag = istEvent(feier) || !heisstNochEine(feier) ? '' : feierTag(feier);
+    return tag && ` · ${tagUndMonat(tag)}`;
   }
 
   function feierVon(feier: string): Feier {
@@ -361,6 +368,7 @@ export function feiern(
     beiNeuenGaesten: (schritt) => void neueGaeste.push(schritt),
     istEvent,
     feierVon,
+    feierTag,
     feierMerken(feier) {
       const { name, datum } = feierVon(feier);
       gewesene = { ...gewesene, [feier]: { name, datum } };

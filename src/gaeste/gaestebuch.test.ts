@@ -28,14 +28,15 @@ test('notes are read by everybody at their party, and counted for each', async (
   assert.equal(await lesen('?feier=alle', VON_AUSSEN), 401);
   assert.equal((await lesen('?feier=alle')).length, 3);
   const { an, jetzt, feiern } = (await b.fragen('GET', '/api/feiern')).antwort;
+  const nichts = { datum: '', fotos: 0, kiste: 0, versiegelt: 0 };
   assert.deepEqual(
     [an, jetzt, feiern],
     [
       true,
       'ev:Sonntag',
       [
-        { feier: 'ev:Sonntag', fotos: 0, gruesse: 1, kiste: 0, versiegelt: 0, name: 'Sonntag' },
-        { feier: 'ev:Samstag', fotos: 0, gruesse: 2, kiste: 0, versiegelt: 0, name: 'Samstag' },
+        { ...nichts, feier: 'ev:Sonntag', gruesse: 1, name: 'Sonntag' },
+        { ...nichts, feier: 'ev:Samstag', gruesse: 2, name: 'Samstag' },
       ],
     ],
   );

@@ -3,7 +3,6 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import type { Feierzahl, Feierzahlen } from '../feiern/gemeinsam/antworten.ts';
 import { alsSatz, alsText, rClean } from '../gemeinsam/pruefen.ts';
-import { partytag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { beitraege } from './beitraege.ts';
 import type { Zettel, Zettelantwort } from './gemeinsam/zettel.ts';
@@ -109,20 +108,16 @@ export function gaestebuch({
     const mitNamen = (id: string) => ({ id, name: fotos.feierName(id) });
     const zuordnung = fotos.fotoFeierLesen();
     const feiern = new Map<string, Omit<Feierzahl, 'feier' | 'name'>>();
-    const tag = (feier: string, zeit?: number) => {
-      const datum = fotos.feierVon(feier).datum || (zeit && partytag(zeit));
-      return datum ? { datum } : {};
-    };
     const nichts = { fotos: 0, gruesse: 0, kiste: 0, versiegelt: 0 };
-    const zaehlen = (feier: string, was: keyof typeof nichts, zeit?: number) => {
-      const zahlen = feiern.get(feier) ?? { ...tag(feier, zeit), ...nichts };
+    const zaehlen = (feier: string, was: keyof typeof nichts) => {
+      const zahlen = feiern.get(feier) ?? { datum: fotos.feierTag(feier), ...nichts };
       zahlen[was]++;
       feiern.set(feier, zahlen);
     };
-    for (const { name, time } of fotos.fotoIndexLesen()) {
+    for (const { name } of fotos.fotoIndexLesen()) {
       // Nobody is to learn of a film that is still undeveloped.
       if (fotos.istVerdeckt(name)) continue;
-      zaehlen(zuordnung.get(name) ?? jetzt, 'fotos', time);
+      zaehlen(zuordnung.get(name) ?? jetzt, 'fotos');
     }
     for (const { feier } of gaestebuchLesen()) zaehlen(feier ?? '', 'gruesse');
     const offene = new Set(grusskiste.gruFeiern().filter((feier) => grusskiste.gruOffen(feier)));

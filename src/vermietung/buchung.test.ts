@@ -283,7 +283,7 @@ test('customers find their pictures also when the next party runs', async () => 
   aufnehmen('frueh.jpg', '05:59');
   aufnehmen('torte.jpg', '20:00');
   aufnehmen('tanz.jpg', '05:59', inTagen(-9));
-  aufnehmen('brunch.jpg', '06:00', inTagen(-9));
+  aufnehmen('abbau.jpg', '12:00', inTagen(-9));
   b.fotos.fotoIndexVergessen();
   const { id, token } = await gebucht(b, { date: feier });
   const namen = async () =>
@@ -435,6 +435,30 @@ test('a party that nobody has ended keeps no pictures from the next customer', a
     );
   // Those who had breakfast there were still at the party of the night.
   assert.deepEqual([await sehen(davor), await sehen(danach)], [['um 07.jpg'], ['um 20.jpg']]);
+});
+
+test('where nobody plans parties, the breakfast is that of the night before, too', async () => {
+  const b = await neueBox();
+  const [freitag, samstag] = [inTagen(29), inTagen(30)];
+  for (const [name, feier, tag, uhr] of [
+    ['torte.jpg', 'ev:Box', freitag, '20:00'],
+    ['tanz.jpg', 'ev:Box', freitag, '21:00'],
+    ['kaffee.jpg', 'ev:Box', samstag, '10:00'],
+    ['andere.jpg', 'ev:Box · Samstag', samstag, '20:00'],
+  ] as const) {
+    const datei = b.daten.pfad('photos', name);
+    writeFileSync(datei, 'bild');
+    utimesSync(datei, new Date(`${tag}T${uhr}`), new Date(`${tag}T${uhr}`));
+    await b.fotos.fotoFeierSetzen(name, feier);
+  }
+  const bilder: string[][] = [];
+  for (const date of [freitag, samstag]) {
+    const { id, token } = await gebucht(b, { date });
+    await statusSetzen(b, id, 'bestätigt');
+    const { antwort } = await b.fragen('GET', `/api/meine-buchung/${token}/fotos`);
+    bilder.push(antwort.map(({ name }: { name: string }) => name));
+  }
+  assert.deepEqual(bilder, [['kaffee.jpg', 'tanz.jpg', 'torte.jpg'], ['andere.jpg']]);
 });
 
 test('a party that was planned and never started hides no pictures once its day is over', async () => {

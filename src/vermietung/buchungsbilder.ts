@@ -10,9 +10,6 @@ export const istFreigegeben = ({ status }: Buchung) =>
 
 const beginn = ({ date, startTime }: Buchung) => new Date(`${date}T${startTime}`).getTime();
 
-/** A party that nobody has ended is over by noon all the same: what comes later belongs to none. */
-const ende = ({ datum }: Feier) => (datum ? mittagNach(datum) : Number.POSITIVE_INFINITY);
-
 function nenntEinander(a: string, b: string): boolean {
   const [einer, anderer] = [a.trim().toLowerCase(), b.trim().toLowerCase()];
   return einer !== '' && anderer !== '' && (einer.includes(anderer) || anderer.includes(einer));
@@ -31,25 +28,25 @@ function naehe({ datum, name }: Feier, buchung: Buchung, amTag: readonly Buchung
 
 /** Answers for each of these bookings which pictures were taken at it, whatever party runs now. */
 export function buchungsbilder(
-  fotos: Pick<Box['fotos'], 'feierliste' | 'feierVon' | 'fotoFeierLesen' | 'listPhotos'>,
+  fotos: Pick<
+    Box['fotos'],
+    'feierliste' | 'feierTag' | 'feierVon' | 'fotoFeierLesen' | 'listPhotos'
+  >,
   alle: readonly Buchung[],
 ): (buchung: Buchung) => Foto[] {
   const heute = partytag();
   const zuordnung = fotos.fotoFeierLesen();
-  const bekannte = new Map(
-    [...new Set(zuordnung.values())].map((id) => {
-      const feier = fotos.feierVon(id);
-      return [id, { datum: feier.datum, bis: ende(feier) }];
-    }),
-  );
+  const tage = new Map([...new Set(zuordnung.values())].map((id) => [id, fotos.feierTag(id)]));
+  /** A party that nobody has ended is over by noon all the same: what comes later belongs to none. */
   function feierZu({ name, time }: Foto): string {
     const feier = zuordnung.get(name) ?? '';
-    return time >= (bekannte.get(feier)?.bis ?? Number.POSITIVE_INFINITY) ? '' : feier;
+    const tag = tage.get(feier);
+    return tag && time >= mittagNach(tag) ? '' : feier;
   }
   /** Whoever is still there on the morning after is at the same party. */
   function tagZu(foto: Foto): string {
     const tag = partytag(foto.time);
-    const datum = bekannte.get(feierZu(foto))?.datum;
+    const datum = tage.get(feierZu(foto));
     return datum && tagPlus(datum, 1) === tag ? datum : tag;
   }
   const jeTag = new Map<string, Foto[]>();

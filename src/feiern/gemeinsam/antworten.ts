@@ -58,8 +58,8 @@ export interface Feierzahl {
   /** Key of the party, which outlives its project. */
   feier: string;
   name: string;
-  /** Its day, or else that of its newest picture. */
-  datum?: string;
+  /** Its day; empty where nobody has said one and there is no picture. */
+  datum: string;
   fotos: number;
   /** Notes in the guestbook. */
   gruesse: number;
