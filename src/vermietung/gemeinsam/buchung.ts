@@ -180,8 +180,10 @@ export interface Gelesen {
   gelesenerAblauf: Ablauf;
 }
 
-/** What customers say of themselves, through whichever door they come. */
-export type Kundenangaben = Pick<Buchung, 'name' | 'email' | 'phone' | 'location' | 'message'>;
+/** What customers say of themselves, through whichever door they come. A message that is no booking names it too. */
+export type Kundenangaben = Required<
+  Pick<Buchung, 'name' | 'email' | 'phone' | 'location' | 'message'>
+>;
 
 /** What `POST /api/bookings` takes, and `POST /api/inquiry`. */
 export interface Buchungsanfrage

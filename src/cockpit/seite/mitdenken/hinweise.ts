@@ -34,6 +34,7 @@ const FEIERN = '/projekte.html';
 const STUNDE_MS = 60 * 60_000;
 const TAG_MS = 24 * STUNDE_MS;
 
+/** For the device alone: a party that runs keeps what it has brought along. */
 const einstellen = (teil: object, ergebnis: string) => async () => {
   await senden('/api/settings', 'PUT', teil);
   return ergebnis;

@@ -3,7 +3,7 @@ import { vergebenerName } from '../../../gemeinsam/eventname.ts';
 import { partytag, tageZwischen } from '../../../gemeinsam/tage.ts';
 import type { Buchung, Feier, Quellen, Rolle } from './quellen.ts';
 
-/** A party today, one within two weeks, or neither. */
+/** A confirmed booking for today, one within two weeks, or neither. */
 export type Phase = 'event' | 'vorbereitung' | 'ruhe';
 
 /** What the sources come to, before anything is judged by it. */
@@ -19,8 +19,7 @@ export interface Lage {
   /** All confirmed bookings from today on, the earliest first. */
   kommend: Buchung[];
   eventName: string;
-  /** The name is that of the party that runs or comes: nobody's, and not still the last one's. */
-  /** The name that guests will read, if somebody has said one: that of the box, or of the party that comes by itself. */
+  /** What guests will read, if somebody has said it: the box's name, or that of the party that comes by itself. */
   feiername: string;
   /** The party that is planned next on this box. */
   geplant: Feier | undefined;
