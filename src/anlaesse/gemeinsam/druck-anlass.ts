@@ -1,6 +1,6 @@
 import type { AnlassId } from './anlass-tabelle.ts';
 
-/** The print library has sheets for fewer occasions; these serve others as well. */
+/** Every occasion has sheets of its own; the print library offers it the designs of a related one, too. */
 const AUCH_FUER: Readonly<Record<string, readonly AnlassId[]>> = {
   karneval: ['fasching'],
   messe: ['produktvorstellung', 'eroeffnung', 'tag-der-offenen-tuer'],

@@ -1,7 +1,8 @@
 /** What an occasion offers while the operator has chosen nothing, in the order of the buttons. */
+import type { AnlassId } from '../../anlaesse/gemeinsam/anlass-tabelle.ts';
 
 /** Occasion → costumes, crews. */
-const TABELLE: Readonly<Record<string, readonly [kostueme: string, gruppen: string]>> = {
+const TABELLE: Readonly<Record<AnlassId, readonly [kostueme: string, gruppen: string]>> = {
   hochzeit: [
     'herzen blumen gentleman braut engel krone amor',
     'hochzeit liebespaar koenigshof partycrew',
