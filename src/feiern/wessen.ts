@@ -1,6 +1,7 @@
 /**
- * Which party somebody means, apart from files, clock and box: what the box was set to, and the pictures,
- * tell it.
+ * Whose is it? What is made belongs to the party that runs, and stays there: the event in force, else the
+ * party under the box's own name. That one ends at noon, once it had more than a few pictures; who comes
+ * later begins the next. After its end, people still mean a party for some days, until another begins.
  */
 import { beginnVon, mittag, mittagNach, partytag } from '../gemeinsam/tage.ts';
 
@@ -78,20 +79,16 @@ const wirdGefeiert = (lage: Lage, teil: Zeitraum) =>
   teil.event ? lage.tag(teil.event) <= partytag(teil.bis) : bilderIn(lage, teil).length > EIN_PAAR;
 
 /** The party that began last, unless the box has got another name since. Who goes on with one begins none. */
-function begannZuletzt(lage: Lage, zeit = lage.um) {
+function begannZuletzt(lage: Lage, zeit = lage.um): Zeitraum | undefined {
   const verlauf = verlaufBis(lage, zeit);
-  const gefeiert = (teil: Zeitraum) => wirdGefeiert(lage, teil);
-  const stelle = verlauf.findLastIndex((teil, i) => {
-    const davor = verlauf.slice(0, i).filter(({ event }) => event && event === teil.event);
-    return gefeiert(teil) && !davor.some(gefeiert);
-  });
-  const letzte = verlauf[stelle];
-  if (!letzte) return undefined;
-  const seither = verlauf.slice(stelle);
-  const namen = new Set(seither.map(({ eigene }) => ersteUnterNamen(eigene)));
-  if (namen.size > 1) return undefined;
-  const ihre = seither.filter((teil) => laeuft(teil) === laeuft(letzte));
-  return { ...letzte, bis: ihre.at(-1)?.bis ?? letzte.bis };
+  const gefeierte = verlauf.filter((teil) => wirdGefeiert(lage, teil));
+  const letzte = gefeierte.findLast(
+    ({ event }, i) => !event || gefeierte.findIndex((teil) => teil.event === event) === i,
+  );
+  const name = ersteUnterNamen(standUm(lage, zeit).eigene);
+  if (!letzte || ersteUnterNamen(letzte.eigene) !== name) return undefined;
+  const ende = verlauf.findLast((teil) => laeuft(teil) === laeuft(letzte));
+  return { ...letzte, bis: ende?.bis ?? letzte.bis };
 }
 
 /** Many a box is switched off at night and ends its party a week later: the guests went after its day. */
