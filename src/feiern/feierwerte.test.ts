@@ -52,8 +52,9 @@ test('a party gets what an open page saved since it began, and each change once'
   await b.fragen('POST', '/api/projekte', { name: FEIER, start: 'sofort', einstellungen });
   await seite.getByRole('slider').first().fill('8');
   await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
-  await geben();
-  assert.equal(b.einstellungen.wirksam().countdown, 8);
+  await seite.getByRole('button', FUER_SIE).first().click();
+  await gesagt(seite, 'Für die Box und alle anderen gilt es auch noch.');
+  assert.deepEqual([b.einstellungen.wirksam().countdown, b.settings.countdown], [8, 8]);
 
   await seite.goto(`${b.basis}/einstellungen.html#sprache-texte.booth-texte.danke`);
   const danke = seite.getByLabel('Danke');

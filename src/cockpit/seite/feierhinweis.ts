@@ -94,11 +94,14 @@ async function fuerDieFeier(
   try {
     const anfrage = { feier: id, werte: teil, vorher: nichts ? {} : vorherVon(teil), zeilen };
     const neu = await alsBetreiber<Feierantwort>('/api/settings/feier', 'PUT', anfrage);
+    let sonst = danach && !nichts ? ' Hier steht wieder, was sonst gilt.' : '';
+    // Who saved it for the box first has told all the other guests, too.
+    if (Object.keys(hierGespeichert()).some((b) => bloecke.has(b)))
+      sonst = ' Für die Box und alle anderen gilt es auch noch.';
     hierVergeben(id, neu.name, Object.keys(teil));
     danach?.();
-    const wieder = danach && !nichts ? ' Hier steht wieder, was sonst gilt.' : '';
     const gleich = id === laufendeFeier()?.id ? ' Die Box zeigt es gleich.' : '';
-    meldung(`Gespeichert für „${neu.name}“.${gleich}${wieder}`);
+    meldung(`Gespeichert für „${neu.name}“.${gleich}${sonst}`);
   } catch (fehler) {
     meldung(`Nicht gespeichert: ${grundVon(fehler)}`, 'fehler');
   }
