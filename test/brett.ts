@@ -95,16 +95,20 @@ export function brett(tage: Map<string, string>) {
       if (id) aendern(wann, { event: id });
     },
     benennen(wann: number, name: string) {
-      const { event, jeTag, ungenannt } = jetzt;
+      const { event, gast, jeTag, ungenannt, zeilen } = jetzt;
       const heute = jeTag[partytag(wann)] ?? 0;
       const davor = summe(Object.values(jeTag)) - heute;
       if (ungenannt && !event && davor <= (heute > 0 ? 10 : 0)) {
-        jetzt = { ...jetzt, ungenannt: false };
+        // Since they came, it was them: nobody means the last ones any more.
+        const seit = zeilen.findLastIndex(({ laeuft }) => laeuft !== gast);
+        const neue = zeilen.map((zeile, i) => (i > seit ? { ...zeile, meint: gast } : zeile));
+        jetzt = { ...jetzt, zeilen: neue, ungenannt: false };
+        aendern(wann, { letzte: gast, bis: Number.POSITIVE_INFINITY });
         return;
       }
-      const gast = `ev:${name}`;
+      const naechste = `ev:${name}`;
       const neu = { jeTag: {}, ungenannt: false, amStueck: 0 };
-      aendern(wann, { gast, letzte: gast, bis: Number.POSITIVE_INFINITY, ...neu });
+      aendern(wann, { gast: naechste, letzte: naechste, bis: Number.POSITIVE_INFINITY, ...neu });
     },
     knipsen(wann: number) {
       const { bilder, event, gast, paket } = jetzt;

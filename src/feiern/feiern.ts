@@ -69,7 +69,12 @@ interface Vorlaeufer {
 
 /** A line that nobody can read is left out: it must not keep the box from starting. */
 const abschnitte = auslese(
-  satz<Abschnitt>({ eigene: alsText, event: alsText, bis: (zeit) => Number(zeit) || 0 }),
+  satz<Abschnitt>({
+    name: alsText,
+    eigene: alsText,
+    event: alsText,
+    bis: (zeit) => Number(zeit) || 0,
+  }),
 );
 
 /** The log as it was once kept: it knew the box's own name only while no event ran. */
@@ -79,7 +84,7 @@ function ausVorlaeufer({ vorige, zuletzt }: Vorlaeufer, jetzige: string): readon
     .map(({ bis, feier }) => {
       const event = istEvent(feier) ? feier : '';
       if (!event) eigene = feier;
-      return { eigene, event, bis };
+      return { name: '', eigene, event, bis };
     })
     .reverse();
 }
@@ -178,7 +183,11 @@ export function feiern(
   /** The party under the box's own name, whether an event runs over it or not. */
   const eigene = () => feierNamens(boxname());
 
-  let frueher = abschnitte(gelesen.frueher) ?? ausVorlaeufer(gelesen, eigene());
+  /** Once it knew no names. */
+  let frueher = (abschnitte(gelesen.frueher) ?? ausVorlaeufer(gelesen, eigene())).map((zeile) => ({
+    ...zeile,
+    name: zeile.name || nameAus(zeile.eigene),
+  }));
   const inhalt = (): Gewesen => ({ laeuft, frueher, feiern: gewesene });
   const { sichern } = ablage({ daten, plan }, { datei: register, inhalt });
 
@@ -194,6 +203,7 @@ export function feiern(
 
   const lage = (): Lage => ({
     um: Date.now(),
+    name: boxname(),
     eigene: eigene(),
     event: einstellungen.eventKennung,
     frueher,
@@ -221,7 +231,7 @@ export function feiern(
     fotos.zuteilen(bisher, mittags);
     if (!kommenNeue(lage())) return bisher;
     const neue = naechsteEigene(bisher, partytag());
-    frueher = [...frueher, { eigene: bisher, event: '', bis: mittags }];
+    frueher = [...frueher, { name: boxname(), eigene: bisher, event: '', bis: mittags }];
     gewesene = { ...gewesene, [neue]: { name: boxname(), geerbt: true } };
     for (const schritt of neueGaeste) schritt(bisher, neue);
     einstellungen.neueGaeste();
@@ -280,7 +290,7 @@ export function feiern(
   /** Leaves a line in the log, before the box is set to something else. */
   function festhalten(): void {
     const { eventKennung: event } = einstellungen;
-    const zeile = { eigene: eigene(), event, bis: Date.now() };
+    const zeile = { name: boxname(), eigene: eigene(), event, bis: Date.now() };
     frueher = [...frueher, zeile].slice(-FRUEHER_HOECHSTENS);
     registerSichern();
     try {

@@ -10,8 +10,9 @@ const EIN_PAAR = 10;
 /** So long after its end do people still mean a party. */
 const GEMEINT_MS = 5 * 24 * 60 * 60_000;
 
-/** What the box was set to, until when: the party under its own name, and the event over it, if any. */
+/** What the box was set to, until when: its name, the party under it, and the event over that, if any. */
 export interface Abschnitt {
+  name: string;
   eigene: string;
   event: string;
   bis: number;
@@ -47,19 +48,19 @@ export const nameAus = (eigene: string) => ersteUnterNamen(eigene).slice(OHNE_PR
 export const naechsteEigene = (eigene: string, tag: string) =>
   `${ersteUnterNamen(eigene) || OHNE_PROJEKT} · ${tag}`;
 
-const laeuft = ({ eigene, event }: Omit<Abschnitt, 'bis'>) => event || eigene;
+const laeuft = ({ eigene, event }: Pick<Abschnitt, 'eigene' | 'event'>) => event || eigene;
 const mittagstag = (um: number) => partytag(um - 6 * 60 * 60_000);
 /** Noon, the last one until now: then a party without a project ends. */
 export const letzterMittag = (um: number) => mittag(mittagstag(um)).getTime();
 
 /** Times only run forward: what a wrong clock has left counts as old as what came before. */
-function verlaufBis({ eigene, event, frueher, um }: Lage, zeit = um): readonly Zeitraum[] {
+function verlaufBis({ eigene, event, frueher, name, um }: Lage, zeit = um): readonly Zeitraum[] {
   const verlauf: Zeitraum[] = [];
   let von = 0;
-  for (const teil of [...frueher, { eigene, event, bis: um }]) {
+  for (const teil of [...frueher, { name, eigene, event, bis: um }]) {
     if (von > zeit) break;
     const bis = teil.bis > von && teil.bis <= um ? teil.bis : von;
-    verlauf.push({ eigene: teil.eigene, event: teil.event, von, bis: Math.min(bis, zeit) });
+    verlauf.push({ ...teil, von, bis: Math.min(bis, zeit) });
     von = bis;
   }
   return verlauf;
@@ -85,8 +86,7 @@ function begannZuletzt(lage: Lage, zeit = lage.um): Zeitraum | undefined {
   const letzte = gefeierte.findLast(
     ({ event }, i) => !event || gefeierte.findIndex((teil) => teil.event === event) === i,
   );
-  const name = ersteUnterNamen(standUm(lage, zeit).eigene);
-  if (!letzte || ersteUnterNamen(letzte.eigene) !== name) return undefined;
+  if (letzte?.name !== standUm(lage, zeit).name) return undefined;
   const ende = verlauf.findLast((teil) => laeuft(teil) === laeuft(letzte));
   return { ...letzte, bis: ende?.bis ?? letzte.bis };
 }

@@ -23,12 +23,13 @@ const TAG_MS = 24 * STUNDE_MS;
 /** A box as the rules know it: each change leaves a line in its log. */
 function kasten(tage: Map<string, string>) {
   let frueher: readonly Abschnitt[] = [];
-  let [eigene, event] = [unterNamen('Unsere Box'), ''];
+  let [name, eigene, event] = ['Unsere Box', unterNamen('Unsere Box'), ''];
   const bilder: { feier: string; time: number }[] = [];
   const jeFeier = new Map<string, typeof bilder>();
   let ungenannt = false;
   const lage = (jetzt: number) => ({
     um: jetzt,
+    name,
     eigene,
     event,
     frueher,
@@ -36,7 +37,7 @@ function kasten(tage: Map<string, string>) {
     bilder: (feier: string) => jeFeier.get(feier) ?? [],
   });
   const enden = (bis: number) => {
-    frueher = [...frueher, { eigene, event, bis }];
+    frueher = [...frueher, { name, eigene, event, bis }];
   };
   return {
     lage(jetzt: number) {
@@ -51,12 +52,14 @@ function kasten(tage: Map<string, string>) {
       enden(jetzt);
       event = id;
     },
-    benennen(jetzt: number, name: string) {
+    benennen(jetzt: number, neu: string) {
       const getauft = ungenannt && !event && sindGaesteDa(lage(jetzt));
       ungenannt = false;
-      if (getauft) return;
-      enden(jetzt);
-      eigene = unterNamen(name);
+      if (!getauft) {
+        enden(jetzt);
+        eigene = unterNamen(neu);
+      }
+      name = neu;
     },
     knipsen(jetzt: number) {
       const feier = event || eigene;
@@ -155,11 +158,11 @@ test('what a wrong clock has left counts as old as what came before', () => {
   const jahreVoraus = um('2031-01-02', '12:00');
   const lage = {
     frueher: [
-      { eigene: 'ev:A', event: '', bis: um(FREITAG, '20:00') },
-      { eigene: 'ev:A', event: 'E', bis: jahreVoraus },
-      { eigene: 'ev:A', event: '', bis: jahreVoraus + TAG_MS },
+      { name: 'A', eigene: 'ev:A', event: '', bis: um(FREITAG, '20:00') },
+      { name: 'A', eigene: 'ev:A', event: 'E', bis: jahreVoraus },
+      { name: 'A', eigene: 'ev:A', event: '', bis: jahreVoraus + TAG_MS },
     ],
-    ...{ eigene: 'ev:A', event: 'F' },
+    ...{ name: 'A', eigene: 'ev:A', event: 'F' },
     ...{ tag: () => '', bilder: () => [] },
   };
   const samstags = { ...lage, um: um(tagPlus(FREITAG, 1), '12:00') };
