@@ -50,7 +50,7 @@ const ZAHL = /[0+]\d[\d ()/-]{4,}\d(?![\d\s]*(?:€|eur))|,?\d+(?:[.,'’\u00a0\
 const BETRAG = /^(?!0\d|\+)(?:\d{1,3}(?:[.,'’\s]\d{3})+|\d{0,5})(?:[.,]\d\d?)?$/;
 const VOR_GELD = /(?:€|eur|euro|chf)\s*$/i;
 const NACH_GELD = /^\s*(?:€|eur|chf|franken|,\s?[-–]|(?:pro|je)(?!\s*0|[a-zäöüß])|\/\s?[a-z])/i;
-/** Behind these a number is a price, also where another one bears a currency. */
+/** Behind these a number is a price, whatever else a text names. */
 const NACH_PREIS = [
   'ab|abzgl|abzüglich|all|alles|am|an|bei|bis|brutto|bzw|den|die|für|im|minus|mit|nach|netto|oder|ohne',
   'p\\.\\s?p|plus|seit|statt|und|unter|vh?b|vor|zu[mr]?|zuzügl|zuzüglich|zzgl|(?:ex[ck]l|in[ck]l)[a-z]*',
@@ -62,8 +62,8 @@ const NACH_PREIS = [
 ].join('|');
 /** "400 Abzüge", "360°", "10×15", "Box 1 449 €". */
 const ZAEHLT =
-  /^(?:\s*[\d%°×:]|[\s-]?(?:abzügen?|ausdrucke|bilder|boxen|drucke|fotos|gästen?|h|km|leuten?|min|minuten|pers|personen|prints|sitzplätze|std|stück|stunden|tagen?|uhr|x)(?![a-zäöüß]))/i;
-/** "299 Aktion" is a price, but "500 Magnete, 649 €" names another. */
+  /^(?:\s*[\d%°×:]|[\s-]?(?:abzügen?|ausdrucke|bilder|boxen|cent|drucke|fotos|gästen?|h|jahr(?:en?)?|km|leuten?|min|minuten?|monat(?:en?)?|pers|personen|prints|sitzplätze|std|stück|stunden?|tag(?:en?)?|uhr|wochen?|x)(?![a-zäöüß]))/i;
+/** "299 Aktion" is a price, but "500 Magnete, 649" names another. */
 const FREMDES_WORT = new RegExp(`^[\\s-]?(?!(?:${NACH_PREIS})(?![a-zäöüß]))[a-zäöüß]`, 'i');
 /** "statt 449 €" is what it costs no more. */
 const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
@@ -106,11 +106,11 @@ export function preisAusText(text: unknown): number {
     const tagOderJahr = /^20[2-4]\d$/.test(zahl) || (wert < 32 && danach.startsWith('.'));
     return { wert, genannt, fraglich: !genannt && FREMDES_WORT.test(danach), tagOderJahr };
   });
-  const nenntGeld = zahlen.some(({ genannt }) => genannt);
-  const betraege = zahlen.filter(({ fraglich }) => !fraglich || !nenntGeld);
+  const betraege = zahlen.filter(({ fraglich }) => !fraglich);
   const hoechster = Math.max(...betraege.map(({ wert }) => wert));
   const betrag =
     betraege.find((b) => b.genannt || (!b.tagOderJahr && vergleichbar(b.wert, hoechster))) ??
+    zahlen.find(({ fraglich }) => fraglich) ??
     betraege[0];
   return Math.round((betrag?.wert ?? 0) * 100) || 0;
 }
