@@ -248,13 +248,11 @@ test('a choice that is free goes off again, 45 kilometres are typed, and a code 
   const girlande = formular(seite).locator('b', { hasText: 'Girlande' });
   await girlande.tap();
   await gesamt('109 €');
-  // It is part of a dearer package, which somebody only looks at.
+  // What a package holds is not added to it.
   await formular(seite).getByText('Voll').tap();
   await gesamt('300 €');
   assert.equal(await girlande.isVisible(), false);
   await formular(seite).getByText('Bunt').tap();
-  await gesamt('109 €');
-  await girlande.tap();
   await gesamt('100 €');
 
   const km = formular(seite).getByLabel('Anfahrt: Menge');

@@ -66,14 +66,12 @@ export function zusaetze(
 
   return {
     artikelWahl: () =>
-      zeilen
-        .filter(({ zeile }) => !zeile.hidden)
-        .map(({ a }) => ({ a, menge: mengeVon(a) }))
-        .filter(({ menge }) => menge > 0),
+      zeilen.map(({ a }) => ({ a, menge: mengeVon(a) })).filter(({ menge }) => menge > 0),
     anzeigen(paketId) {
       const drin = paketVon(paketId)?.bausteine.map(({ artikelId }) => artikelId) ?? [];
       for (const { a, haken, minus, plus, zahl, zeile } of zeilen) {
         zeile.hidden = drin.includes(a.id);
+        if (zeile.hidden) mengen.set(a.id, 0);
         const menge = mengeVon(a);
         zeile.classList.toggle('an', menge > 0);
         if (haken) haken.checked = menge > 0;
