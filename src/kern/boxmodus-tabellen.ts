@@ -140,7 +140,7 @@ const BETRIEB: [methode: string, pfad: string, wo: string][] = [
   ['GET', '/api/inquiries/?', VERMIETUNG],
   ['DELETE', '/api/inquiries/:id', VERMIETUNG],
   ['GET', '/api/bookings/?', VERMIETUNG],
-  ['*', '/api/bookings/:id(/(status|gallery|angebot|zahlung))?', VERMIETUNG],
+  ['*', '/api/bookings/:id(/(status|gallery|angebot))?', VERMIETUNG],
   ['POST', '/api/packages/?', VERMIETUNG],
   ['DELETE', '/api/packages/:id', VERMIETUNG],
   ['*', '/api/webseite/(entwurf|online)', WEBSEITE],

@@ -4,6 +4,7 @@ import type { Startantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import { holen, senden } from '../../../seite/netz.ts';
 import type { Aufraeumantwort } from '../../../support/gemeinsam/meldung.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
+import type { Standwunsch } from '../../../vermietung/gemeinsam/buchung.ts';
 import type { Symbolname } from '../symbole.ts';
 import { BOXSTAND, DRUCKER, EVENTNAME, KIOSK, PROBLEM } from '../wege.ts';
 import { istEingedruckt, type Lage } from './lage.ts';
@@ -429,8 +430,8 @@ const abschliessen: Regel = ({ quellen, heute }) =>
       tun: {
         text: 'Abschließen',
         async los() {
-          const status = 'abgeschlossen';
-          await senden(`/api/bookings/${encodeURIComponent(id)}/status`, 'POST', { status });
+          const pfad = `/api/bookings/${encodeURIComponent(id)}/status`;
+          await senden<void, Standwunsch>(pfad, 'POST', { status: 'abgeschlossen' });
           return 'Auftrag abgeschlossen ✓';
         },
       },
