@@ -18,16 +18,14 @@ interface Brief {
   text: string;
 }
 
+const STAND = 'Den Stand deiner Buchung und später die Bilder findest du hier:';
 /** Where the brand has no words for a state; the second sentence leads to the customer's page. */
 const WORTE: Readonly<Record<string, readonly [satz: string, zumLink: string]>> = {
   angeboten: [
-    '',
-    'dein persönliches Angebot liegt bereit, du nimmst es hier mit einem Klick an. Auch den Stand deiner Buchung und später die Bilder findest du dort:',
+    'dein persönliches Angebot liegt bereit, du nimmst es dort mit einem Klick an.',
+    STAND,
   ],
-  bestätigt: [
-    'dein Termin ist zugesagt.',
-    'Den Stand deiner Buchung und später die Bilder findest du hier:',
-  ],
+  bestätigt: ['dein Termin ist zugesagt.', STAND],
   abgeschlossen: ['danke für die Feier.', 'Deine Bilder findest du hier, sobald sie da sind:'],
   abgelehnt: [
     'für diesen Termin können wir leider nicht zusagen.',
@@ -35,7 +33,7 @@ const WORTE: Readonly<Record<string, readonly [satz: string, zumLink: string]>> 
   ],
   storniert: ['dein Termin ist storniert.', 'Einen anderen Tag kannst du hier anfragen:'],
 };
-const SONST = ['', 'den Stand deiner Buchung und später die Bilder findest du hier:'] as const;
+const SONST = ['', STAND] as const;
 
 /** The offer for who can't open the page on which it is accepted. */
 const angebotsworte = ({ preisCent, text, bis }: Angebot, date: string) =>
