@@ -7,7 +7,12 @@ import { geld, kurzesDatum, zahlendatum } from './worte.ts';
 
 type Zeile = readonly [titel: string, wert: string | false | undefined];
 
-const GEZAHLT = { nichts: '', anzahlung: ', erhalten', alles: ', alles bezahlt' };
+const GEZAHLT = {
+  '': '',
+  nichts: ', noch offen',
+  anzahlung: ', erhalten',
+  alles: ', alles bezahlt',
+};
 
 /** What is known about a booking; a row without a value is left out. */
 function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
@@ -31,6 +36,8 @@ function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
   const paket = einzeln ? [buchung.packageName] : [buchung.packageName, price];
   const wert = rabatt?.art === 'prozent' ? `${rabatt.wert} %` : geld(rabatt?.wert ?? 0);
   const frist = angebot?.bis ? `, gilt bis ${kurzesDatum(angebotBis(angebot, date))}` : '';
+  // A promise means that the deposit is there, but earlier versions asked for one with an accepted offer.
+  const gezahlt = anzahlung?.gezahlt ?? (zugesagt && angebot ? 'nichts' : '');
   return [
     // Without a mail address it stands under the name.
     ['Telefon', email && phone],
@@ -48,8 +55,7 @@ function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
     ['Angebot', angebot && geld(angebot.preisCent) + (angebot.angenommen ? ', angenommen' : frist)],
     [
       'Anzahlung',
-      anzahlung &&
-        `${geld(anzahlung.betragCent)} (${anzahlung.prozent} %)${GEZAHLT[anzahlung.gezahlt ?? 'nichts']}`,
+      anzahlung && `${geld(anzahlung.betragCent)} (${anzahlung.prozent} %)${GEZAHLT[gezahlt]}`,
     ],
     ['Noch', zugesagt && date !== '' && nochText(tageBis(buchung))],
     [
