@@ -263,18 +263,17 @@ test('each shot develops on the morning after its day, whoever tried the camera 
   for (const gast of kollegen) await knipsen(gast);
 
   um('06T20:00');
-  assert.deepEqual(await film(kollegen[0]), [1, true, 'Fri Jun 05 2026 10:00']);
+  assert.deepEqual(await film(kollegen[0]), [1, true, 'Sun Jun 07 2026 10:00']);
   assert.deepEqual(await film(), [0, false, 'Sun Jun 07 2026 10:00'], 'what a guest reads first');
   const gast = await filmNehmen(b, code);
   await knipsen(gast);
   um('07T03:00');
   await knipsen(gast);
   um('07T09:59');
+  // Who goes on at breakfast sees the pictures of the party first.
+  await knipsen(gast);
   assert.deepEqual(await film(gast), [0, false, 'Sun Jun 07 2026 10:00']);
   um('07T10:00');
-  assert.deepEqual(await film(gast), [2, true, 'Sun Jun 07 2026 10:00']);
-  // Who goes on at breakfast keeps the pictures of the party.
-  await knipsen(gast);
   assert.deepEqual(await film(gast), [2, false, 'Mon Jun 08 2026 10:00']);
 });
 

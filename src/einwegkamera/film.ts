@@ -33,14 +33,16 @@ export function istEntwickelt(
   return enthuellung === 'zeit' && entwicklungVon(kamera, film) <= jetzt;
 }
 
+/** Whether its hour has come for a shot. What is added to a developed film needs none. */
+export const istFertig = (kamera: Einwegkamera, schuss: Schuss, jetzt?: number) =>
+  Boolean(schuss.n) || istEntwickelt(kamera, [schuss], jetzt);
+
 /** Whether a shot waits for the operator. Once nobody approves any more, none does. */
 export const wartet = ({ freigabe }: Einwegkamera, { s }: Schuss) => freigabe && s === 'warten';
 
 /** Whether everybody may see a shot, and not the operator alone. */
 export const istSichtbar = (kamera: Einwegkamera, schuss: Schuss, jetzt?: number) =>
-  schuss.s !== 'weg' &&
-  !wartet(kamera, schuss) &&
-  (Boolean(schuss.n) || istEntwickelt(kamera, [schuss], jetzt));
+  schuss.s !== 'weg' && !wartet(kamera, schuss) && istFertig(kamera, schuss, jetzt);
 
 /** The shots that lie on a guest's film. */
 export const filmVon = ({ bilder, modus }: Einwegkamera, gast: string) =>

@@ -14,6 +14,7 @@ import {
   filmVon,
   inReihenfolge,
   istEntwickelt,
+  istFertig,
   nachreichenBis,
   sichtbareVon,
   uebrigVon,
@@ -80,7 +81,9 @@ export function gaestekamera(
     const film = filmVon(kamera, gast);
     const entwickelt = istEntwickelt(kamera, film);
     // Whoever has no film yet will shoot today, on one that others may have begun days ago.
-    const enthuellenAm = new Date(entwicklungVon(kamera, gast ? film : []));
+    const offen = gast ? film.filter((schuss) => !istFertig(kamera, schuss)) : [];
+    // Who also shoots at breakfast sees the pictures of the night first.
+    const enthuellenAm = new Date(entwicklungVon(kamera, inReihenfolge(offen).slice(0, 1)));
     const bis = nachreichenBis(kamera, film);
     const { abzuege = 0, name: gastName = '' } = eintrag(kamera.gaeste, gast) ?? {};
     return {
@@ -109,7 +112,7 @@ export function gaestekamera(
       gastName,
       gemacht: film.length,
       bilder: bestand.fotosVon(sichtbarerFilm(kamera, gast)),
-      inPruefung: entwickelt ? film.filter((schuss) => wartet(kamera, schuss)).length : 0,
+      inPruefung: film.filter((s) => wartet(kamera, s) && istFertig(kamera, s)).length,
       alleZahl: entwickelt ? sichtbareVon(kamera).length : null,
       galerieLink: zeigtAndereFeier(kamera, film) ? '' : kamera.galerieLink,
       abzuegeUebrig: Math.max(0, kamera.abzuege - abzuege),

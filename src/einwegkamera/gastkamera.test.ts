@@ -332,7 +332,7 @@ test('a phone ahead of the box asks again now and then, until the film is develo
   await filmNehmen(seite, adresse(b, kamera));
   await ausloesen(seite, 26);
   await gespeicherte(b, 1);
-  await seite.click('#dose');
+  await Promise.all([seite.waitForResponse('**/api/einwegkamera/*'), seite.click('#dose')]);
   let gefragt = 0;
   await seite.route('**/api/einwegkamera/*', (weg) => {
     gefragt++;
@@ -346,6 +346,18 @@ test('a phone ahead of the box asks again now and then, until the film is develo
   assert.ok(gefragt <= 2, 'at its hour, and twice a minute');
   await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
   await seite.clock.runFor(30_000);
+  await seite.waitForSelector('#streifen button');
+});
+
+test('a camera that was left open over night shows the developed film at the first tap', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { enthuellung: 'zeit' });
+  const { seite } = await handy();
+  await filmNehmen(seite, adresse(b, kamera));
+  await ausloesen(seite, kamera.ausloeser - 1);
+  await gespeicherte(b, 1);
+  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  await seite.click('#dose');
   await seite.waitForSelector('#streifen button');
 });
 

@@ -14,6 +14,8 @@ export const GAESTE_HOECHSTENS = 5000;
 export const ABZUEGE_HOECHSTENS = 5;
 export const CLIP_SEKUNDEN = [3, 5, 10, 30] as const;
 
+export const bilderzahl = (n: number) => `${n} ${n === 1 ? 'Bild' : 'Bilder'}`;
+
 /** What the operator sets on a camera. */
 export interface Kameraangaben {
   name: string;

@@ -65,23 +65,22 @@ function geschlossen(kamera: Gaststand): void {
   nachricht('Kamera geschlossen', ...saetze);
 }
 
-/** Whoever goes on shooting the next day keeps what has been developed. */
-const zuSehen = ({ bilder, entwickelt }: Gaststand) => entwickelt || bilder.length > 0;
+/** Shots whose hour has come. Others of the same film may still wait for theirs. */
+const fertige = ({ bilder, inPruefung }: Gaststand) => bilder.length + inPruefung;
+const zuSehen = (kamera: Gaststand) => kamera.entwickelt || fertige(kamera) > 0;
 
 /** Where the guest stands with the film. */
 function weiter({ genommen = false } = {}): void {
   const { kamera } = stand;
   if (!kamera) return;
   gestalten(kamera);
-  const { bilder, entwickelt, enthuellung, inPruefung } = kamera;
   const zu = !nimmtAuf(kamera);
   const voll = uebrig() === 0;
-  // Whoever has just taken a camera wants to shoot, whatever others have on the film at once.
-  const belichtet = bilder.length + inPruefung > 0 && !(genommen && enthuellung === 'sofort');
-  const amEnde = voll || zu || zeigt('film');
-  if ((entwickelt && belichtet) || (zuSehen(kamera) && amEnde)) filmZeigen();
+  // Whoever has just taken a camera wants to shoot, whatever others have on the film.
+  const belichtet = fertige(kamera) > 0 && !genommen;
+  if (belichtet || (zuSehen(kamera) && (voll || zu || zeigt('film')))) filmZeigen();
   else if (zu) geschlossen(kamera);
-  else if (voll || (zeigt('labor') && !entwickelt)) laborZeigen();
+  else if (voll || (zeigt('labor') && !kamera.entwickelt)) laborZeigen();
   else if (!zeigt('kamera')) {
     zeige('kamera');
     kameraAn();
@@ -127,13 +126,11 @@ async function laden(): Promise<void> {
 
 function meinFilm(): void {
   const { kamera } = stand;
-  if (!kamera || !zuSehen(kamera)) {
-    laborZeigen();
-    return;
-  }
-  filmZeigen();
-  // Shots that develop at once have come since the box was asked.
-  if (kamera.gemacht > kamera.bilder.length + kamera.inPruefung) laden();
+  if (!kamera) return;
+  if (zuSehen(kamera)) filmZeigen();
+  else laborZeigen();
+  // Some may have developed since the box was asked, perhaps the evening before.
+  if (kamera.gemacht > fertige(kamera)) laden();
 }
 
 function beginnen(): void {

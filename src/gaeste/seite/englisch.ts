@@ -524,6 +524,7 @@ export const MUSTER: readonly (readonly [RegExp, string | ((...teile: string[]) 
   ],
   [/^Foto gross anzeigen$/, 'Show the photo large'],
   [/^Video gross anzeigen$/, 'Show the video large'],
+  [/^1 Bild für dich$/, '1 picture for you'],
   [/^(\d+) Bilder für dich$/, '$1 pictures for you'],
   [/^(\d+) Bilder für alle$/, '$1 pictures for everybody'],
   [/^(\d+) für alle$/, '$1 for everybody'],

@@ -4,7 +4,7 @@ import { bau, element } from '../../../seite/bau.ts';
 import { icon } from '../../../seite/public/icons.ts';
 import { FILMSORTEN } from '../../gemeinsam/filmsorten.ts';
 import { gehaeuse } from '../../gemeinsam/gehaeuse.ts';
-import type { Gaststand } from '../../gemeinsam/kamera.ts';
+import { bilderzahl, type Gaststand } from '../../gemeinsam/kamera.ts';
 import { bedrucken, einkleiden, kartonkamera } from '../karton.ts';
 import { zeitpunkt } from './termin.ts';
 
@@ -27,7 +27,7 @@ function enthuellung({ enthuellenAm, enthuellung }: Gaststand): string {
 function fakten(kamera: Gaststand): HTMLElement[] {
   const { ausloeser, modus, video } = kamera;
   const zeilen = [
-    ['streifen', `${ausloeser} Bilder für ${modus === 'gemeinsam' ? 'alle' : 'dich'}`],
+    ['streifen', `${bilderzahl(ausloeser)} für ${modus === 'gemeinsam' ? 'alle' : 'dich'}`],
     ...(video.an ? [['video', `Videos bis ${video.sek} s`]] : []),
     ['zeit', enthuellung(kamera)],
     ['', 'Ohne App, ohne Konto'],
@@ -44,7 +44,7 @@ let gedruckt = '';
 export function gestalten(kamera: Gaststand): void {
   const { ausloeser, farbe, gastName, look, modus, name, nameFragen, sucher, titelbild } = kamera;
   const kleid = gehaeuse(kamera.gehaeuse, farbe);
-  const dazu = `${ausloeser}${modus === 'gemeinsam' ? ' für alle' : ' Bilder'}`;
+  const dazu = modus === 'gemeinsam' ? `${ausloeser} für alle` : bilderzahl(ausloeser);
   const { name: band } = eintrag(FILMSORTEN, look) ?? FILMSORTEN.pur;
   einkleiden(document.body, kleid);
   element('karton').replaceChildren(

@@ -4,7 +4,7 @@ import { element } from '../../../seite/bau.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
 import { nurImWlan } from '../../../seite/netzadresse.ts';
 import { sagen } from '../../../seite/sagen.ts';
-import type { Gaststand } from '../../gemeinsam/kamera.ts';
+import { bilderzahl, type Gaststand } from '../../gemeinsam/kamera.ts';
 import { wartend } from './schlange.ts';
 import { anzeigenMit, code, stand, uebrig, zeige, zeigt } from './stand.ts';
 import { kameraAn } from './sucher.ts';
@@ -53,8 +53,7 @@ export function laborZeigen(): void {
   const bis = enthuellung === 'zeit' ? enthuellenAm : null;
   element('erinnern').hidden = !bis;
   element('restzeit').hidden = !bis;
-  const anzahl = gemacht + wartend(code);
-  const kasten = voll ? '' : `${anzahl} ${anzahl === 1 ? 'Bild' : 'Bilder'} im Kasten.`;
+  const kasten = voll ? '' : `${bilderzahl(gemacht + wartend(code))} im Kasten.`;
   element('laborText').textContent = [kasten, wannZuSehen(kamera), WEG]
     .filter(Boolean)
     .map(auchEnglisch)
@@ -85,9 +84,11 @@ export function laborAnschliessen(laden: () => Promise<void>): void {
     herunterladen(new Blob([datei], { type: 'text/calendar' }), `film-${code.toLowerCase()}.ics`);
   };
   // The operator may develop the film early, and the box's clock may be behind this one.
-  const nachsehen = () => {
-    if (!document.hidden && (zeigt('labor') || zeigt('nachricht'))) laden();
+  const nachsehen = (auchFilm: boolean) => {
+    const wartet = zeigt('labor') || zeigt('nachricht') || (auchFilm && zeigt('film'));
+    if (!document.hidden && wartet) laden();
   };
-  setInterval(nachsehen, FRAGEN_MS);
-  document.addEventListener('visibilitychange', nachsehen);
+  setInterval(() => nachsehen(false), FRAGEN_MS);
+  // Whoever comes back in the morning finds more on a film that was open in the evening.
+  document.addEventListener('visibilitychange', () => nachsehen(true));
 }

@@ -10,6 +10,7 @@ import { senden } from '../../../seite/netz.ts';
 import { preisAusText } from '../../../vermietung/gemeinsam/geld.ts';
 import {
   AUSLOESER_HOECHSTENS,
+  bilderzahl,
   GAESTE_HOECHSTENS,
   type Kameraaenderung,
   type Kameraansicht,
@@ -43,7 +44,7 @@ function kameraNach(name: string, anlass: string, stufe: Stufe) {
 }
 
 const umfang = ({ bilder, gaeste, video }: Stufe) =>
-  [gaeste > 0 ? `bis ${gaeste} Gäste` : 'Gäste offen', `${bilder} Bilder`, video ? 'Video' : '']
+  [gaeste > 0 ? `bis ${gaeste} Gäste` : 'Gäste offen', bilderzahl(bilder), video ? 'Video' : '']
     .filter(Boolean)
     .join(' · ');
 

@@ -9,7 +9,7 @@ import { herunterladen } from '../../../seite/herunterladen.ts';
 import { stiftVon } from '../../../seite/leinwand.ts';
 import { senden } from '../../../seite/netz.ts';
 import { gehaeuse } from '../../gemeinsam/gehaeuse.ts';
-import type { Kameraansicht } from '../../gemeinsam/kamera.ts';
+import { bilderzahl, type Kameraansicht } from '../../gemeinsam/kamera.ts';
 import { zeitpunkt } from '../gast/termin.ts';
 import { musterMalen } from '../muster.ts';
 import { type Lage, versuchen } from './lage.ts';
@@ -69,7 +69,7 @@ function malen(
   schreiben((titel || 'Einwegkamera').toUpperCase(), `120px ${PLAKAT}`, marke ? 300 : 260);
   schreiben(kamera.name, `600 50px ${LESBAR}`, 380);
   schreiben(unter.toUpperCase(), `64px ${PLAKAT}`, BAND + 120, 1140, bandSchrift);
-  const film = `${kamera.ausloeser} Bilder${kamera.modus === 'gast' ? ' je Gast' : ''}`;
+  const film = `${bilderzahl(kamera.ausloeser)}${kamera.modus === 'gast' ? ' je Gast' : ''}`;
   schreiben(`${film} · ${enthuellung(kamera)}`, `bold 46px ${LESBAR}`, 0.9 * H + 30, 1140);
   stift.globalAlpha = 0.7;
   const zuerst = wlan && `Zuerst ins WLAN „${wlan}“ · `;
