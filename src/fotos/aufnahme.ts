@@ -213,9 +213,7 @@ export function aufnahme({
           const gesichert = schritt(neu);
           if (gesichert) neu.offen.push(gesichert);
         } catch (grund) {
-          // The photo is safe; whoever sent it must not send it again. A refusal is no fault: a sticker
-          // without paper for each photo would push every other fault out of the memory.
-          if (grund instanceof Ablehnung) continue;
+          // The photo is safe; whoever sent it must not send it again.
           fehler.fehlerMerken(`Foto ${name}, ${station}: ${(grund as Error).message}`);
         }
       }
