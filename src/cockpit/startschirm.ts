@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { partytag } from '../gemeinsam/tage.ts';
+import { platzFrei } from '../kern/speicherplatz.ts';
 import { formatSchluessel, papierFuer } from '../vorlagen/gemeinsam/formate.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import type { Bereitschaft, Startpunkt } from './gemeinsam/start.ts';
@@ -26,7 +27,6 @@ export function startschirm({
   daten,
   mass,
   settings,
-  speicherplatz,
   einstellungen,
   vorlagen,
   aktualisierung,
@@ -45,7 +45,6 @@ export function startschirm({
   | 'daten'
   | 'mass'
   | 'settings'
-  | 'speicherplatz'
   | 'einstellungen'
   | 'vorlagen'
   | 'aktualisierung'
@@ -122,7 +121,7 @@ export function startschirm({
   async function platzPunkt(): Promise<Startpunkt> {
     const was = 'Speicherplatz';
     const wohin = 'geraet';
-    const mb = await speicherplatz.frei();
+    const mb = await platzFrei(daten.ordner);
     if (mb === null) return { was, stand: 'gut', text: 'nicht ermittelbar', wohin };
     if (mb < 500) {
       return { was, stand: 'fehlt', text: `Nur noch ${mb} MB frei. Fotos aufräumen.`, wohin };

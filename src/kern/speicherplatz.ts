@@ -21,8 +21,6 @@ export async function platzFrei(ordner: string): Promise<number | null> {
 }
 
 export interface Speicherplatz {
-  /** Free space of the data folder, like `platzFrei`. */
-  frei(): Promise<number | null>;
   /** Whether the disk with the photos takes no more of them. */
   voll(): Promise<boolean>;
   /** Guard in front of a route that stores pictures. */
@@ -31,7 +29,6 @@ export interface Speicherplatz {
 
 export function speicherplatz({ daten }: Pick<Box, 'daten'>): Speicherplatz {
   const selbst: Speicherplatz = {
-    frei: () => platzFrei(daten.ordner),
     async voll() {
       const platte = await statfs(daten.pfad('photos')).catch(() => null);
       if (!platte) return false;

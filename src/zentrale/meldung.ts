@@ -1,16 +1,17 @@
 import { hostname } from 'node:os';
 import type { Box } from '../box.ts';
 import { geraeteTyp } from '../huelle/aktualisierung.ts';
+import { platzFrei } from '../kern/speicherplatz.ts';
 
 export type Meldebedarf =
   | 'adressen'
   | 'aktualisierung'
+  | 'daten'
   | 'drucker'
   | 'fehler'
   | 'hub'
   | 'leitung'
   | 'settings'
-  | 'speicherplatz'
   | 'statistik'
   | 'umgebung'
   | 'vorlagen'
@@ -28,12 +29,12 @@ const VORLAGEN_HOECHSTENS = 40;
 export function meldungVon({
   adressen,
   aktualisierung,
+  daten,
   drucker,
   fehler,
   hub,
   leitung,
   settings,
-  speicherplatz,
   statistik,
   umgebung,
   vorlagen,
@@ -46,7 +47,7 @@ export function meldungVon({
     return {
       drucker: da,
       druckerText: text,
-      platteFreiMb: await speicherplatz.frei(),
+      platteFreiMb: await platzFrei(daten.ordner),
       kameraQuelle: settings.kamera.quelle,
       wolke: settings.melden.fotos,
       bildschirme: hub.clientRoles(),
