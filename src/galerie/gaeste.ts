@@ -12,7 +12,6 @@ import { alsSatz, alsText, letzterTeil, wortlaut } from '../gemeinsam/pruefen.ts
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
 import { bildmasse } from '../kern/bildmasse.ts';
-import { keks, keksGeben } from '../kern/kekse.ts';
 import { zipSenden } from '../kern/zip.ts';
 import { gleich } from '../kern/zugang.ts';
 import { alsCode } from './felder.ts';
@@ -28,12 +27,22 @@ export interface Galeriegaeste {
 }
 
 const ZUGANG_TAGE = 30;
-const KEKS = 'vlz';
 const AUSWAHL_HOECHSTENS = 2000;
 const GILT_MS = 1000;
 const MASSE_ZUGLEICH = 8;
 
 const [packen, auspacken] = [promisify(gzip), promisify(gunzip)];
+
+/** What the browser keeps of having been let in; the empty text where it keeps nothing. */
+function keks({ headers }: Request): string {
+  const paare = (headers.cookie ?? '').split(';').map((paar) => paar.split('='));
+  const wert = paare.find(([name]) => name?.trim() === 'vlz')?.[1]?.trim() ?? '';
+  try {
+    return decodeURIComponent(wert);
+  } catch {
+    return '';
+  }
+}
 
 const istVorschau = ({ query }: Request) => query.vorschau === '1';
 
@@ -163,7 +172,7 @@ export function galerieGaeste({
   }
 
   const hatKeks = (anfrage: Request, projekt: Galerieprojekt) =>
-    !projekt.zugangscode || gleich(keks(anfrage, KEKS), eintritt(projekt));
+    !projekt.zugangscode || gleich(keks(anfrage), eintritt(projekt));
 
   function betreten(anfrage: Request): Galerieprojekt {
     const projekt = galerien.offene(anfrage.params.token);
@@ -171,13 +180,19 @@ export function galerieGaeste({
     throw new Ablehnung(401, 'Für diese Galerie brauchst du den Zugangscode.', { code: true });
   }
 
-  const hineinlassen = (antwort: Response, projekt: Galerieprojekt) =>
-    keksGeben(antwort, {
-      name: KEKS,
-      wert: eintritt(projekt),
-      pfad: `/api/g/${projekt.token}`,
-      tage: ZUGANG_TAGE,
-    });
+  function hineinlassen(antwort: Response, projekt: Galerieprojekt): void {
+    const { headers, secure } = antwort.req;
+    const weitergereicht = String(headers['x-forwarded-proto'] ?? '').split(',')[0];
+    const angaben = [
+      `vlz=${eintritt(projekt)}`,
+      `Path=/api/g/${projekt.token}`,
+      `Max-Age=${ZUGANG_TAGE * 24 * 60 * 60}`,
+      'HttpOnly',
+      'SameSite=Lax',
+      ...(secure || weitergereicht?.trim() === 'https' ? ['Secure'] : []),
+    ];
+    antwort.set('Set-Cookie', angaben.join('; '));
+  }
 
   app.get('/g/:token', async ({ params }, antwort, weiter) => {
     const seite = auslieferung.seite('projekt-galerie.html');
