@@ -53,7 +53,7 @@ export function geraetblatt(): void {
           <button type="button" class="knopf zweit" ?disabled=${!booth} @click=${() => booth && location.assign(booth)}>Booth öffnen</button></li>
         <li><b>Gäste im Booth halten.</b> Schalte auf dem iPad „Geführter Zugriff“ ein, auf Android „App anpinnen“. Dann kommt niemand an den Rest des Geräts.</li>
       </ol>
-      <p class="leise">Gut zu wissen: Eine Spiegelreflexkamera lässt sich vom Tablet aus nicht nutzen, und gedruckt wird über den Rechner. Er muss im selben WLAN sein. Die sichere Verbindung richtet sich nur auf Windows-Rechnern von selbst ein.</p>
+      <p class="leise">Gut zu wissen: Gedruckt wird über den Rechner. Er muss im selben WLAN sein. Die sichere Verbindung richtet sich nur auf Windows-Rechnern von selbst ein.</p>
       <button type="button" class="knopf" @click=${zu}>Zurück zur Fernbedienung</button>`;
   });
   pruefen();
