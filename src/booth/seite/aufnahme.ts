@@ -16,7 +16,7 @@ import { hautGlaetten } from './haut.ts';
 import { composeSingle, composeStrip, finishPhoto, streifenAufnahmen } from './komposition.ts';
 import { vorlageWaehlen } from './layoutwahl.ts';
 import { dateiAlsAdresse } from './leinwand.ts';
-import { cam, dslrAn, initCam, KAMERA_FEHLT, nurReflex } from './live.ts';
+import { dslrAn, initCam, nurReflex } from './live.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { serieAus, serieBild, serieStand, serieZeigen } from './serie.ts';
 import { type Art, type Aufnahme, booth, naechstesBild, neueAufnahme, VORSCHAU } from './stand.ts';
@@ -89,8 +89,7 @@ async function aufnehmen(
     if (fehler instanceof Verlassen || verlassen()) return;
     console.error('Aufnahme:', fehler);
     show('liveScreen');
-    // Where the reflex shows nothing either, another try won't help.
-    toast(nurReflex() && !cam.srcObject ? KAMERA_FEHLT : missglueckt);
+    toast(missglueckt);
   } finally {
     laeuft = false;
     serieAus();

@@ -18,13 +18,11 @@ let fehlt = false;
 /** Whether there is none but the reflex. One that is still being opened counts as there. */
 export const nurReflex = (): boolean => dslrAn() && fehlt;
 
-export const KAMERA_FEHLT = 'Die Kamera ist gerade nicht bereit. Bitte kurz Bescheid geben.';
-
 /** Says that the camera is missing, unless a reflex takes the pictures. */
 function kameraMelden(): void {
   for (const id of ['camError', 'liveFehler']) {
     const zeile = element(id);
-    zeile.textContent = L(KAMERA_FEHLT);
+    zeile.textContent = L('Die Kamera ist gerade nicht bereit. Bitte kurz Bescheid geben.');
     zeile.hidden = !fehlt || dslrAn();
   }
   element('liveHinweis').hidden = fehlt && !dslrAn();
