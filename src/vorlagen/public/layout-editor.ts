@@ -7,11 +7,10 @@ import { fehlschlag } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
-import type { GeplanteVorlagen, Vorlagenbestand } from '../gemeinsam/antworten.ts';
+import type { Vorlagenbestand } from '../gemeinsam/antworten.ts';
 import {
   FORMATE,
   type FormatSchluessel,
@@ -122,12 +121,6 @@ formatwahl.addEventListener('change', () => {
 const NEU = { strip: 'Neuer Streifen', single: 'Neues Foto' } as const;
 const ART = { strip: 'Streifen 5×15', single: 'Foto 10×15' } as const;
 const vorlagenwahl = element<HTMLSelectElement>('vorlage');
-let geplante: GeplanteVorlagen = {};
-
-function beschriftung({ id, kind, name }: Vorlage): string {
-  const feier = eintrag(geplante, id);
-  return `${name || NEU[kind]} (${ART[kind]})${feier ? ` · für ${feier}` : ''}`;
-}
 
 /** The templates of the box, then those that are only in this browser so far. */
 function auswaehlbar(): Vorlage[] {
@@ -175,7 +168,8 @@ zeigtStand(() => {
   element<HTMLButtonElement>('vor').disabled = vor === 0;
   zeigen(
     html`${auswaehlbar().map(
-      (vorlage) => html`<option value=${vorlage.id}>${beschriftung(vorlage)}</option>`,
+      ({ id, name, kind }) =>
+        html`<option value=${id}>${name || NEU[kind]} (${ART[kind]})</option>`,
     )}
     <optgroup label="Eigene Vorlage beginnen">
       <option value="strip">${NEU.strip} …</option>
@@ -218,17 +212,15 @@ function ohneVorlagen(): void {
 }
 
 async function beginnen(): Promise<void> {
-  const [einstellungen, bestand, fuerFeiern, ungespeichert] = await Promise.all([
+  const [einstellungen, bestand, ungespeichert] = await Promise.all([
     holen<Settings>('/api/settings'),
     holen<Vorlagenbestand>('/api/templates'),
-    holen<GeplanteVorlagen>('/api/templates/geplant'),
     entwuerfe(),
     schriftenLesen(),
   ]);
   if (!bestand) return ohneVorlagen();
   editor.SETTINGS = einstellungen ?? {};
   editor.TEMPLATES = bestand.templates;
-  geplante = fuerFeiern ?? {};
   for (const entwurf of ungespeichert) offen.set(entwurf.tpl.id, entwurf);
 
   const gefragt = new URLSearchParams(location.search);
