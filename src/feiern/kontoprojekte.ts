@@ -31,16 +31,12 @@ const KONTAKT_GILT_MS = 120_000;
 export function kontoprojekte(
   {
     app,
-    einstellungen,
     fernauftraege,
     hub,
     settings,
     zentralstand,
     zugang,
-  }: Pick<
-    Box,
-    'app' | 'einstellungen' | 'fernauftraege' | 'hub' | 'settings' | 'zentralstand' | 'zugang'
-  >,
+  }: Pick<Box, 'app' | 'fernauftraege' | 'hub' | 'settings' | 'zentralstand' | 'zugang'>,
   { stand, voll, ablegen, gezeigte, oeffentlich }: Projektbestand,
   { aktivieren }: Pick<LaufendeFeier, 'aktivieren'>,
   { automatik }: Pick<Kalender, 'automatik'>,
@@ -76,12 +72,12 @@ export function kontoprojekte(
 
   /** Lets a received project run when it should; answers how the receipt ends. */
   function einreihen(projekt: Projekt, sofort: boolean): string {
-    const andere = projekt.id === stand().aktiv ? '' : einstellungen.eventName;
+    const laeuft = projekt.id === stand().aktiv;
     // The box was off on that day, and has been brought to other guests since.
-    if (sofort && andere && projekt.datum && projekt.datum < partytag()) {
-      return `, aber nicht gestartet: Ihr Tag ist vorbei, und hier läuft „${andere}“`;
+    if (sofort && !laeuft && projekt.datum && projekt.datum < partytag()) {
+      return ', aber nicht gestartet: Ihr Tag ist vorbei';
     }
-    if (sofort || projekt.id === stand().aktiv) {
+    if (sofort || laeuft) {
       const hinweis = aktivieren(projekt.id);
       return ` und aktiv${hinweis && ` — ${hinweis}`}`;
     }
