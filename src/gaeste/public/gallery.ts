@@ -2,6 +2,7 @@
 import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
+import { unterlegen } from '../../gesicht/seite/unterlegen.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
@@ -38,14 +39,18 @@ async function loeschen({ name }: Foto) {
   await laden();
 }
 
+const unterlegt = ({ currentTarget }: Event) =>
+  unterlegen(currentTarget as HTMLImageElement | HTMLVideoElement);
+
 const kachel = (foto: Foto) => html`
   <div class="kachel">
     <button type="button" data-film=${filmart(foto)} aria-label="${foto.type === 'video' ? 'Video' : 'Foto'} gross anzeigen"
       @click=${(e: Event) => oeffnen(foto, e.currentTarget as Element)}>
       ${
         foto.type === 'video'
-          ? html`<video data-src=${foto.url} muted loop playsinline preload="none" ${ref(imBlick)}></video>`
-          : html`<img src=${kleinesBild(foto)} alt="" loading="lazy" decoding="async">`
+          ? html`<video data-src=${foto.url} muted loop playsinline preload="none" ${ref(imBlick)}
+              @loadeddata=${unterlegt}></video>`
+          : html`<img src=${kleinesBild(foto)} alt="" loading="lazy" decoding="async" @load=${unterlegt}>`
       }
     </button>
     ${
