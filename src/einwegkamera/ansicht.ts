@@ -1,4 +1,4 @@
-import { istEntwickelt, nachreichenBis, uebrigVon, wartet } from './film.ts';
+import { istEntwickelt, nachreichenBis, sichtbareVon, uebrigVon, wartet } from './film.ts';
 import type { Kameraansicht } from './gemeinsam/kamera.ts';
 import type { Einwegkamera, Schuss } from './regeln.ts';
 
@@ -17,6 +17,7 @@ export function kameraansicht(kamera: Einwegkamera): Kameraansicht {
     wartend: zahl((schuss) => wartet(kamera, schuss)),
     ausgeblendet: zahl(({ s }) => s === 'weg'),
     gaesteZahl: Object.keys(kamera.gaeste).length,
+    sichtbar: sichtbareVon(kamera).length,
     istEntwickelt: istEntwickelt(kamera),
     voll: uebrig === 0,
     uebrig,

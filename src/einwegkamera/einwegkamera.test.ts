@@ -275,6 +275,8 @@ test('each shot develops on the morning after its day, whoever tried the camera 
   assert.deepEqual(await film(gast), [0, false, 'Sun Jun 07 2026 10:00']);
   um('07T10:00');
   assert.deepEqual(await film(gast), [2, false, 'Mon Jun 08 2026 10:00']);
+  const [kamera] = (await b.fragen('GET', '/api/einwegkameras')).antwort.sets;
+  assert.deepEqual([kamera.sichtbar, kamera.zahl], [5, 6], 'what the operator reads');
 });
 
 test('an hour that the operator chose holds, whoever takes a film', async () => {

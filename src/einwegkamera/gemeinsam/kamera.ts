@@ -85,6 +85,8 @@ export interface Kameraansicht extends Kameraangaben {
   wartend: number;
   ausgeblendet: number;
   gaesteZahl: number;
+  /** Shots that everybody may see; others of the same camera may still wait for their morning. */
+  sichtbar: number;
   istEntwickelt: boolean;
   voll: boolean;
   uebrig: number | null;

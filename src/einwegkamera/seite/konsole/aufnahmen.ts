@@ -85,7 +85,8 @@ const inGalerie = ({ kamera, laden }: Lage) =>
     if (galerien.length === 0) {
       throw new Error('Noch keine Galerie angelegt. Das geht unter „Galerien teilen“.');
     }
-    if (!kamera.istEntwickelt) throw new Error('Erst entwickeln, dann in die Galerie.');
+    if (!kamera.istEntwickelt && !kamera.sichtbar)
+      throw new Error('Erst entwickeln, dann in die Galerie.');
     const freie = alle.filter(({ status }) => status === 'ok').map(({ name }) => name);
     if (freie.length === 0) throw new Error('Keine freigegebenen Aufnahmen.');
     const optionen = galerien.map((galerie) => ({ wert: galerie, text: galerie.titel }));
@@ -113,8 +114,15 @@ function raster(lage: Lage) {
     : leer('Nichts in dieser Auswahl.');
 }
 
+function entwicklung({ istEntwickelt, sichtbar, zahl }: Kameraansicht): string {
+  if (istEntwickelt) return 'Entwickelt. Die Gäste sehen ihre Bilder.';
+  if (sichtbar > 0)
+    return `${sichtbar} von ${zahl} Bildern sind entwickelt. Die übrigen siehst nur du.`;
+  return 'Noch nicht entwickelt. Nur du siehst diese Bilder.';
+}
+
 export function aufnahmen(lage: Lage) {
-  const { istEntwickelt, wartend } = lage.kamera;
+  const { wartend } = lage.kamera;
   const filter = wahlknoepfe<Auswahl>(
     [
       ['alle', 'Alle'],
@@ -140,10 +148,6 @@ export function aufnahmen(lage: Lage) {
         <button type="button" class="knopf" @click=${() => inGalerie(lage)}>In Galerie übernehmen</button>
       </span>
     </div>
-    <p class="leise">${
-      istEntwickelt
-        ? 'Entwickelt. Die Gäste sehen ihre Bilder.'
-        : 'Noch nicht entwickelt. Nur du siehst diese Bilder.'
-    } Ausblenden ist umkehrbar.</p>
+    <p class="leise">${entwicklung(lage.kamera)} Ausblenden ist umkehrbar.</p>
     ${raster(lage)}`;
 }
