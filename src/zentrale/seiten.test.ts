@@ -134,11 +134,12 @@ test('another box is changed from afar, and the dialog tells what became of it',
   await druecken('Schließen');
   await b.fragen('PUT', '/api/settings', { melden: { key: '' } });
   await seite.reload();
-  const weg = seite.getByRole('link', { name: 'Schlüssel eintragen' });
-  assert.equal(await weg.getAttribute('href'), '/admin.html?panel=geraet');
+  const eingabe = seite.getByLabel('Produktschlüssel aus dem Kundenkonto');
+  await seite.getByRole('link', { name: 'Schlüssel eintragen' }).click();
+  await eingabe.waitFor();
   await seite.goto(`${b.basis}/admin.html?panel=home`);
   await seite.getByRole('button', { name: 'Zentrale einrichten' }).click();
-  await seite.getByLabel('Produktschlüssel aus dem Kundenkonto').waitFor();
+  await eingabe.waitFor();
   assert.deepEqual(fehler, []);
 });
 

@@ -1,8 +1,8 @@
 /** Places where several pages send the operator. Every box has them, whatever else it shows. */
 export const EVENTNAME = '/admin.html?panel=event';
 export const BOXSTAND = '/admin.html?panel=home';
-/** There the card "Meldung an die Zentrale" takes the product key. */
-export const GERAET = '/admin.html?panel=geraet';
+/** The card that takes the product key. */
+export const PRODUKTSCHLUESSEL = '/admin.html?panel=geraet&karte=Meldung an die Zentrale';
 export const DRUCKER = '/einstellungen.html#druck';
 export const KIOSK = '/einstellungen.html#system-diagnose.kiosk-konto';
 

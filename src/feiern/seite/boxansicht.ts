@@ -5,7 +5,7 @@ import { zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { geraetLesen, laufendeFeier } from '../../cockpit/seite/speichern.ts';
-import { GERAET } from '../../cockpit/seite/wege.ts';
+import { PRODUKTSCHLUESSEL } from '../../cockpit/seite/wege.ts';
 import { datum, zahl, zeitpunkt } from '../../cockpit/seite/worte.ts';
 import { datumText, partytag, vonHeuteAus } from '../../gemeinsam/tage.ts';
 import { holen } from '../../seite/netz.ts';
@@ -67,7 +67,7 @@ function kacheln(
           'Konto',
           'nicht verbunden',
           grund
-            ? html`${grund} Das änderst du unter <a href=${GERAET}>Gerät</a> bei „Meldung an die Zentrale“.`
+            ? html`${grund} Das änderst du unter <a href=${PRODUKTSCHLUESSEL}>Gerät</a> bei „Meldung an die Zentrale“.`
             : 'Die Box arbeitet ohne Netz weiter; Feiern aus dem Konto kommen beim nächsten Kontakt.',
         ],
   ] satisfies Kachel[];

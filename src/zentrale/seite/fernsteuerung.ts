@@ -4,7 +4,7 @@ import { datenflaeche, leer, liste, zeile, zustand } from '../../cockpit/seite/f
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { geraetLesen, uebertragen } from '../../cockpit/seite/speichern.ts';
-import { GERAET } from '../../cockpit/seite/wege.ts';
+import { PRODUKTSCHLUESSEL } from '../../cockpit/seite/wege.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
 import type { Fernbox, Fernboxen } from '../gemeinsam/boxen.ts';
@@ -57,7 +57,7 @@ export function fernsteuerung(teil?: Teil, gehoert?: (andere: Fernbox[]) => void
     return leer(
       'Fernsteuerung gerade nicht möglich',
       grundVon(grund).replace(/^HTTP (\d+)$/, 'Antwort $1'),
-      schluesselFehlt ? GERAET : '',
+      schluesselFehlt ? PRODUKTSCHLUESSEL : '',
       'Schlüssel eintragen',
     );
   }

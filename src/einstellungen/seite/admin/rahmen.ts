@@ -23,15 +23,16 @@ const WERKZEUGE = [
 
 const finden = (id: string | null) => ALLE_BEREICHE.find((bereich) => bereich.id === id);
 
+const suche = new URLSearchParams(location.search);
 /** A section that a link asks for: `?panel=aufnahme` or `#panel-aufnahme`. */
 export const panelInAdresse =
-  new URLSearchParams(location.search).get('panel') ??
-  /^#panel-(\w+)/.exec(location.hash)?.[1] ??
-  null;
+  suche.get('panel') ?? /^#panel-(\w+)/.exec(location.hash)?.[1] ?? null;
 let offen =
   finden(panelInAdresse) ?? finden(gemerkterText(ABLAGE)) ?? (ALLE_BEREICHE[0] as Bereich);
-/** The card last chosen in each section. */
+/** The card last chosen in each section; a link may ask for one with `&karte=`. */
 const gewaehlt = new Map<string, string>();
+const karteInAdresse = suche.get('karte');
+if (karteInAdresse) gewaehlt.set(offen.id, karteInAdresse);
 let megaOffen = false;
 
 /** Leads to a section, and there to one of its cards. */
