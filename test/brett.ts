@@ -30,6 +30,8 @@ export function brett(tage: Map<string, string>) {
     /** Who began last, and until when people mean them. */
     letzte: 'ev:Unsere Box',
     bis: Number.POSITIVE_INFINITY,
+    /** The last one that was celebrated, whether it had its name or not. */
+    gefeiert: '',
     /** The parties that were celebrated, and the day on which each began. */
     begann: {} as Record<string, string>,
     /** Pictures of the guests without a project: by day, and since the last event. */
@@ -66,11 +68,12 @@ export function brett(tage: Map<string, string>) {
     },
     /** At noon, and whenever somebody comes. */
     nachsehen(wann: number) {
-      const { begann, event, gast, jeTag, letzte, zuletztUm } = jetzt;
+      const { begann, event, gast, gefeiert, jeTag, letzte, zuletztUm } = jetzt;
       if (event) {
         if (begann[event] || tagVonFeier(event) > partytag(wann)) return;
         const neu = { ...begann, [event]: partytag(wann) };
-        aendern(wann, { begann: neu, letzte: event, bis: Number.POSITIVE_INFINITY });
+        const bis = Number.POSITIVE_INFINITY;
+        aendern(wann, { begann: neu, gefeiert: event, letzte: event, bis });
         return;
       }
       const alte = Object.keys(jeTag).filter((tag) => mittagDanach(tag) <= wann);
@@ -80,7 +83,7 @@ export function brett(tage: Map<string, string>) {
       // Who is noticed only once an event has ended had come before.
       aendern(Math.max(mittags, eventende), {
         ...(letzte === gast && { bis: gegangen(wann, partytag(zuletztUm)) }),
-        ...(letzte === gast && !begann[gast] && { letzte: neuer }),
+        ...(letzte === gast && gefeiert !== gast && { letzte: neuer }),
         ...{ gast: neuer, ungenannt: true, jeTag: {}, amStueck: 0 },
       });
     },
@@ -129,8 +132,9 @@ export function brett(tage: Map<string, string>) {
         ];
       Object.assign(jetzt, { amStueck: amStueck + 1, zuletztUm: wann });
       if (amStueck < 10) return;
+      const bis = Number.POSITIVE_INFINITY;
       const begann = { ...jetzt.begann, [gast]: tag };
-      aendern(wann, { begann, letzte: gast, bis: Number.POSITIVE_INFINITY });
+      aendern(wann, { begann, gefeiert: gast, letzte: gast, bis });
     },
   };
 }

@@ -86,9 +86,11 @@ function begannZuletzt(lage: Lage, zeit = lage.um): Zeitraum | undefined {
   const letzte = gefeierte.findLast(
     ({ event }, i) => !event || gefeierte.findIndex((teil) => teil.event === event) === i,
   );
-  if (letzte?.name !== standUm(lage, zeit).name) return undefined;
-  const ende = verlauf.findLast((teil) => laeuft(teil) === laeuft(letzte));
-  return { ...letzte, bis: ende?.bis ?? letzte.bis };
+  if (!letzte) return undefined;
+  const ende = verlauf.findLast((teil) => laeuft(teil) === laeuft(letzte)) ?? letzte;
+  // Guests whom somebody named only later have had that name all the time.
+  const { name } = letzte.event ? letzte : ende;
+  return name === standUm(lage, zeit).name ? { ...letzte, bis: ende.bis } : undefined;
 }
 
 /** Many a box is switched off at night and ends its party a week later: the guests went after its day. */

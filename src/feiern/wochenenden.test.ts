@@ -173,3 +173,20 @@ test('what a wrong clock has left counts as old as what came before', () => {
   assert.equal(liefUm({ ...lage, um: damals }, damals - STUNDE_MS), 'F');
   assert.equal(gemeintUm({ ...lage, event: '', um: damals }, damals), 'ev:A');
 });
+
+test('guests whom somebody names only after the next party was tried out are still meant on the day after', () => {
+  const zeile = { name: 'Box', eigene: 'ev:Box', event: '' };
+  const samstag = tagPlus(FREITAG, 1);
+  const lage = {
+    frueher: [
+      { ...zeile, bis: um(FREITAG, '21:00') },
+      { ...zeile, event: 'B', bis: um(FREITAG, '21:10') },
+      { ...zeile, name: 'Lena', bis: um(samstag, '12:00') },
+    ],
+    ...{ name: 'Lena', eigene: 'ev:Box · neu', event: '', um: um(samstag, '13:00') },
+    tag: () => samstag,
+    bilder: (feier: string) =>
+      feier === 'ev:Box' ? Array(11).fill({ time: um(FREITAG, '20:00') }) : [],
+  };
+  assert.equal(gemeintUm(lage, lage.um), 'ev:Box');
+});
